@@ -1,6 +1,5 @@
 #include "core/Device.h"
 
-#include <random>
 #include <string_view>
 
 #include "host/Host.h"
@@ -52,26 +51,6 @@ PerformanceLevel performanceLevelOf(const Device& device, const std::string& pla
     if (model.name == device.phoneType) return model.level;
   const bool isWeak = device.memTotal <= lowMemory || device.width <= lowWidth || device.height <= lowHeight;
   return isWeak ? Low : Medium;
-}
-
-// Earlier versions saved a single id. It now belongs to the first account server that the player chooses.
-std::string morvid() {
-  std::string key = "morvid";
-  if (const std::string& server = host().options().chosenAccountServer; !server.empty()) {
-    constexpr const char* firstServer = "morvidServer";
-    if (preferences().get(firstServer).empty()) {
-      preferences().set(firstServer, server);
-      preferences().requestSave();
-    }
-    if (preferences().get(firstServer) != server) key += " for " + server;
-  }
-  std::string id = preferences().get(key);
-  if (!id.empty()) return id;
-  std::random_device random;
-  for (int i = 0; i < 4; ++i) id += format("%08x", random());
-  preferences().set(key, id);
-  preferences().requestSave();
-  return id;
 }
 
 Device& device() { return service<Device>(); }

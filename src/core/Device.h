@@ -1,4 +1,4 @@
-// The phone's hardware and performance level, and the secret id that logs in players without an account
+// The phone's hardware and performance level
 #pragma once
 
 #include <string>
@@ -22,9 +22,6 @@ struct Device {
 };
 
 Device& device();
-
-// Returns the secret id that logs in a player without an account. Each chosen account server gets its own.
-std::string morvid();
 
 PerformanceLevel performanceLevelOf(const Device& device, const std::string& platform);
 

@@ -1,6 +1,6 @@
 // Repeats a request in the background, here with pauses of 5 seconds:
 //
-//   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& reply) { fill(reply); }));
+//   whileShown.run(poll(5, [] { return friendsIndex(); }, [this](const Value& reply) { fill(reply); }));
 #pragma once
 
 #include <functional>

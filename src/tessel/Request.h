@@ -1,12 +1,12 @@
 // Requests to the game server, and their replies:
 //
-//   const Reply match = co_await req::ladderStart(pid);
+//   const Reply match = co_await ladderStart(pid);
 //   if (match.success) play(match.val);
 //
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
-//   co_await req::mail().asQuery();                          // reads data; the client may repeat it
-//   co_await req::activityRead(type, id).asBackgroundAction();  // changes data; sent only once
+//   co_await mail().asQuery();                              // reads data; the client may repeat it
+//   co_await activityRead(type, id).asBackgroundAction();  // changes data; sent only once
 #pragma once
 
 #include <array>

@@ -1,6 +1,6 @@
 // Replaces matches in tests of features. Each match ends at once, with the result from `planResult`.
 #include "game/match/PlayMatch.h"
-#include "game/requests/Match.h"
+#include "game/requests/Shared.h"
 
 namespace club {
 namespace {

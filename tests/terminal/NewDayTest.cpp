@@ -11,7 +11,7 @@
 #include "core/TableConstants.h"
 #include "features/activities/Kinds.h"
 #include "game/Screens.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Durations.h"

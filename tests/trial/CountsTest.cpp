@@ -1,16 +1,11 @@
 // Requests for a number of items. Forged numbers give and cost nothing.
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-#include <iterator>
-#include <regex>
-#include <set>
-
 #include "core/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Arena.h"
+#include "trial/ClientRequests.h"
 
 namespace club {
 namespace {
@@ -48,16 +43,12 @@ struct RequestedQuantities : testing::Test {
   }
 };
 
-// Reads the client's requests: {path: field}.
+// Returns {path: field}.
 Value requestsWithCounts() {
-  const std::regex row(R"re("(\w+/\w+)"[^;]*"(num|cnt|stakeNumber)")re");
   const Value all = Value::record();
-  for (const auto& header : std::filesystem::directory_iterator(PROJECT_DIR "/src/game/requests")) {
-    std::ifstream file(header.path());
-    const std::string text(std::istreambuf_iterator<char>(file), {});
-    for (std::sregex_iterator found(text.begin(), text.end(), row), end; found != end; ++found)
-      all.set((*found)[1].str(), (*found)[2].str());
-  }
+  for (const auto& [path, fields] : clientRequests())
+    for (const std::string& field : fields)
+      if (field == "num" || field == "cnt" || field == "stakeNumber") all.set(path, field);
   return all;
 }
 

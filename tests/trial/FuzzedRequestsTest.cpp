@@ -3,11 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <map>
-#include <regex>
 #include <set>
 #include <string>
 #include <vector>
@@ -16,6 +12,7 @@
 #include "libs/Random.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/ClientRequests.h"
 #include "trial/Guilds.h"
 #include "trial/SavedClub.h"
 
@@ -24,24 +21,14 @@ namespace {
 
 using Fields = std::vector<std::string>;
 
-// Reads the client's requests: the fields of each path.
 std::map<std::string, Fields> requests() {
-  const std::regex endpoint(R"re(Endpoint\s*\w*\{\s*"(\w+/\w*)"([^;}]*)\})re"), field(R"re("(\w+)")re");
+  std::map<std::string, Fields> all = clientRequests();
   // These requests are written differently.
-  std::map<std::string, Fields> all = {{"peak/hideTeam", {"status"}}, {"peak/swapTeam", {"order"}}};
+  all["peak/hideTeam"] = {"status"};
+  all["peak/swapTeam"] = {"order"};
   for (const char* saving : {"arena/saveTeam", "peak/saveTeam", "specific/saveTeam", "team/save"})
     all[saving] = {"ptid",    "formationID", "init",     "rep",
                    "tactics", "captain",     "teamType", "isDefaultFormation"};
-  for (const auto& header : std::filesystem::directory_iterator(PROJECT_DIR "/src/game/requests")) {
-    std::ifstream file(header.path());
-    const std::string text(std::istreambuf_iterator<char>(file), {});
-    for (std::sregex_iterator found(text.begin(), text.end(), endpoint), end; found != end; ++found) {
-      const std::string fields = (*found)[2].str();
-      Fields& own = all[(*found)[1].str()];
-      for (std::sregex_iterator each(fields.begin(), fields.end(), field); each != end; ++each)
-        own.push_back((*each)[1].str());
-    }
-  }
   return all;
 }
 

@@ -2,7 +2,7 @@
 #include <cmath>
 #include <vector>
 
-#include "game/requests/Login.h"
+#include "features/login/Requests.h"
 #include "host/Host.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
@@ -30,7 +30,8 @@ Task<> sendAll() {
   UnsentCheckpoints& unsentCheckpoints = unsent();
   while (!unsentCheckpoints.checkpoints.empty()) {
     const Value next = unsentCheckpoints.checkpoints.front();
-    const Reply reply = co_await req::biStartup(next["name"], next["id"], next["extra"]).asBackgroundAction();
+    const Reply reply =
+        co_await login::biStartup(next["name"], next["id"], next["extra"]).asBackgroundAction();
     if (reply.failed != "network") {
       unsentCheckpoints.failures = 0;
       unsentCheckpoints.checkpoints.erase(unsentCheckpoints.checkpoints.begin());

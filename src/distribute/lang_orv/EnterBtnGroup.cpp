@@ -6,8 +6,8 @@
 #include "core/Scope.h"
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
+#include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
@@ -16,6 +16,8 @@ inline constexpr StoreKey SevenDayLoginFlag{"keySevenDayLoginFlag"};
 
 namespace club::home {
 namespace {
+
+constexpr Endpoint activitySevenDayLogin{"activity/sevenDayLogin"};
 
 bool hasGiftForToday(const Value& gifts) {
   const Value days = gifts["list"];
@@ -53,7 +55,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 
   Task<> openGifts(bool isRequestedByPlayer) {
     stored::SevenDayLoginFlag.set(true);
-    const Reply gifts = co_await req::activitySevenDayLogin();
+    const Reply gifts = co_await activitySevenDayLogin();
     const Value list = gifts.val["list"];
     if (gifts.success && list["list"].size() > 0 && (isRequestedByPlayer || hasGiftForToday(list)))
       go(SevenDays, list);

@@ -1,8 +1,8 @@
 // Tells the publisher how many diamonds players earn and spend.
 #include <ctime>
 
-#include "core/Device.h"
 #include "distribute/sdk_orv_android/SdkHandlers.h"
+#include "features/login/LoginId.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"

@@ -1,9 +1,9 @@
 // Logs players in to the account server with their publisher account, and restarts the game after a logout.
-#include "game/requests/Login.h"
 
 #include "core/Config.h"
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "features/login/LoginSession.h"
+#include "features/login/Requests.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
@@ -47,8 +47,8 @@ Task<> logIn(PublisherAccount account) {
   const Value credentials = {
       {"uid", account.user}, {"accessToken", account.token}, {"productId", account.product}};
   const Value reportedChannel = unlessEmpty(natevt().trig(native::SDK_GetChannel), account.channel);
-  const Reply loginReply = co_await req::unitedlogin(accountKind, account.channelUser, account.channel,
-                                                     reportedChannel, credentials);
+  const Reply loginReply = co_await login::unitedlogin(accountKind, account.channelUser, account.channel,
+                                                       reportedChannel, credentials);
   if (!loginReply.success) co_return;
   session.isQQ = !account.isQQ.isAbsent() && account.isQQ != false;
   session.openKey = account.openKey.text();

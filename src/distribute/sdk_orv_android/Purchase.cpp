@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkHandlers.h"
+#include "features/charge/RealMoney.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/pay/RealMoney.h"
-#include "game/requests/Store.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "tessel/Dialogs.h"
@@ -13,6 +12,8 @@
 
 namespace club {
 namespace {
+
+constexpr Endpoint payCheckArrived{"pay/checkArrived", "orderID"};
 
 constexpr int pauseInFrames = 30;
 constexpr double secondsUntilQuestion = 10;
@@ -45,10 +46,9 @@ struct PurchaseKind {
   const char* purchaseToken;
 };
 constexpr PurchaseKind kinds[] = {
-    {"Do_Pay", [](const RealMoneyOffer& offer) { return req::payInit(offer.id, offer.isBuyerAdult); },
+    {"Do_Pay", [](const RealMoneyOffer& offer) { return payInit(offer.id, offer.isBuyerAdult); },
      "FB_Added_Payment_Info_A", "FB_Purchase_A"},
-    {"Do_Pay_Special", [](const RealMoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "",
-     "FB_Purchase"},
+    {"Do_Pay_Special", [](const RealMoneyOffer& offer) { return buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
 // Returns the server's reply once the items have arrived, or nothing if the player gives up.
@@ -58,7 +58,7 @@ Task<Value> waitForArrival(Value order) {
     do {
       blockInput(true);
       for (int frame = 0; frame < pauseInFrames; ++frame) co_await nextFrame();
-      const Reply check = co_await req::payCheckArrived(order).asBackgroundAction();
+      const Reply check = co_await payCheckArrived(order).asBackgroundAction();
       if (check.success && check.val["ok"].isNumber() && check.val["ok"] == 0) co_return check.val;
     } while (hostTime().realTime - startedAt <= secondsUntilQuestion);
     blockInput(false);

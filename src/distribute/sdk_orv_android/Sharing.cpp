@@ -1,9 +1,9 @@
 // Rewards players who have shared a picture of the game.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
-#include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
@@ -13,11 +13,13 @@ inline constexpr StoreKey SharePlatform{"keySharePlatform"};
 namespace club {
 namespace {
 
+constexpr Endpoint rewardFinish{"reward/finishCondition", "rewardID"};
+
 constexpr const char* shareTask = "3001";
 constexpr int unfinishedState = -1;
 
 Task<> rewardSharing() {
-  const Reply finished = co_await req::rewardFinish(shareTask);
+  const Reply finished = co_await rewardFinish(shareTask);
   if (finished.success && finished.val.has(shareTask))
     stored::IsShareTaskComplete.set(finished.val[shareTask]["state"] != unfinishedState);
   natevt().trig(native::ShareSDK_OnComplete);

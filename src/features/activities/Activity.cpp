@@ -6,7 +6,7 @@
 #include "game/account/Records.h"
 #include "game/items/ClaimButton.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
+#include "game/requests/Shared.h"
 #include "host/Session.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
@@ -21,7 +21,7 @@ namespace {
 constexpr const char* arrivalField = "came";
 
 // For these requests, a reply without `contents` means that the player got no reward.
-constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
+constexpr std::string_view rewardsInReply[] = {activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 
 struct Reloading {
@@ -44,7 +44,7 @@ Value updateKnown(const Value& record) {
 }
 
 Task<> requestAll() {
-  const Reply reply = co_await req::activityList().asQuery();
+  const Reply reply = co_await activityList().asQuery();
   if (!reply.success) co_return;
   // Keep the order of the tabs, so that the player doesn't choose the wrong one.
   for (const Value& record : reply.val["list"].items())

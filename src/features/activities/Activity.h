@@ -11,10 +11,15 @@
 
 #include "core/EventSystem.h"
 #include "core/Format.h"
+#include "game/requests/Shared.h"
 #include "libs/Order.h"
 #include "tessel/Request.h"
 
 namespace club::activities {
+
+inline constexpr Endpoint activityList{"activity/activityList"};
+inline constexpr Endpoint activityRead{"activity/read", "type", "id"};
+inline constexpr Endpoint activityFirstPay{"activity/firstPay", "type", "id"};
 
 inline constexpr Event<> Changed{"Activity_Changed"};
 

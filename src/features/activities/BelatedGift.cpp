@@ -6,12 +6,14 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/ItemBox.h"
 #include "game/pay/Currency.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 
 namespace club::activities {
 namespace {
+
+constexpr Endpoint activityReceiveLateGift{"activity/receiveLateGift", "subID"};
 
 constexpr const char* itemIcon = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/Icon_Vitamin.png";
 
@@ -67,7 +69,7 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
     view->rebates->fill = [this](RebateRow& row, const Value& rebate) {
       row.initView(rebate, activity().record["serverTime"].num());
       row.claim->initView(rebate["status"], [current = activity(), id = rebate["subID"]] {
-        claim(current, id, req::activityReceiveLateGift(id));
+        claim(current, id, activityReceiveLateGift(id));
       });
     };
   }

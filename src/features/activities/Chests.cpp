@@ -6,23 +6,26 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardStrip.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::activities {
 namespace {
 
+constexpr Endpoint snatchReceiveReward{"snatch/receiveReward", "periodId", "rewardId"};
+constexpr Endpoint visitReceiveChestReward{"visit/receiveChestReward", "periodId", "rewardId"};
+
 struct Kind {
   std::string_view name;
   Endpoint<2> claim;
   const char* explanationKey;
 };
-constexpr Kind kinds[] = {{"TimeLimitSnatch", req::snatchReceiveReward, "luckyWheel_getPointDesc"},
-                          {"TimeLimitVisit", req::visitReceiveChestReward, "visit_getPointDesc"}};
+constexpr Kind kinds[] = {{"TimeLimitSnatch", snatchReceiveReward, "luckyWheel_getPointDesc"},
+                          {"TimeLimitVisit", visitReceiveChestReward, "visit_getPointDesc"}};
 const Kind& kindOf(const Activity& activity) {
   const auto* found = std::ranges::find(kinds, activity.kind(), &Kind::name);
   return found == std::end(kinds) ? kinds[0] : *found;

@@ -8,18 +8,20 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "tessel/Request.h"
 
 namespace club::activities {
 namespace {
+
+constexpr Endpoint buyGiftBag{"activity/buyGiftBag", "idBox", "num"};
 
 void reportPurchase(const Reply& reply) {
   if (hasFlag("lang_orv"))
     reportDiamondCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});
 }
-REPORTS({req::buyGiftBag.path, reportPurchase});
+REPORTS({buyGiftBag.path, reportPurchase});
 
 std::string limitOf(const Value& box) {
   const Value limit = box["limitAmount"], remaining = limit.num() - box["buyCount"].num();
@@ -45,7 +47,7 @@ void offerPurchase(const Value& box) {
                             .limitType = box["limitType"].toint(),
                             .limit = box["limitAmount"].toint(),
                             .boughtCount = box["buyCount"].toint()};
-  purchase(offer, [id = box["idBox"]](int count) { return req::buyGiftBag(id, count); });
+  purchase(offer, [id = box["idBox"]](int count) { return buyGiftBag(id, count); });
 }
 
 struct BoxRow : View {

@@ -8,12 +8,14 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 
 namespace club::activities {
 namespace {
+
+constexpr Endpoint activityBuyGrowthPlan{"activity/buyGrowthPlan", "type", "id"};
 
 constexpr struct {
   std::string_view name;
@@ -37,14 +39,14 @@ Task<> buy(Plan plan) {
   const double price = plan.price();
   if (!co_await requireBalance(price, currency, plan.currency().shortageKey)) co_return;
   if (!co_await confirmExpenseAgainIfRequired("tips", "comfirm_tips")) co_return;
-  const Reply reply = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
+  const Reply reply = co_await activityBuyGrowthPlan(plan.kind(), plan.id());
   if (!reply.success) co_return;
   if (const Value newRecord = reply.val[std::to_string(plan.id())]; newRecord["type"] == plan.record["type"])
     updateActivity(newRecord);
 }
 
 // Looks up the cost, which the reply doesn't contain.
-COSTS({req::activityBuyGrowthPlan.path, [](const Reply& reply) -> Value {
+COSTS({activityBuyGrowthPlan.path, [](const Reply& reply) -> Value {
          for (const Activity& known : all())
            if (const Plan plan{known}; plan.kind() == reply.body["type"] && plan.id() == reply.body["id"])
              return {{"type", std::string(plan.currency().name)}, {"num", plan.price()}};

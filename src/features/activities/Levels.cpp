@@ -6,15 +6,18 @@
 #include "game/items/RewardStrip.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/AttemptButton.h"
-#include "game/requests/Activity.h"
+#include "game/requests/Shared.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 
 namespace club::activities {
 namespace {
+
+constexpr Endpoint activityHalverdCupFight{"activity/activityHalverdCupFight", "subId"};
 
 std::string levelName(const std::string& number) {
   return trans("powerTarget_diff") + ' ' + trans("number_" + number);
@@ -27,7 +30,7 @@ struct Challenge {
   const char* tip;
 };
 constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips"},
-    cup{req::activityHalverdCupFight, roundName, ""};
+    cup{activityHalverdCupFight, roundName, ""};
 
 struct LevelTab : VmButton {
   Ui<Text> btnTxt{this, "btnTxt"};

@@ -7,13 +7,15 @@
 #include "game/account/Unlock.h"
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardStrip.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 
 namespace club::activities {
 namespace {
+
+constexpr Endpoint activityCumulativeLogin{"activity/cumulativeLogin", "type", "id"};
 
 // ---- Extra information ----
 
@@ -119,7 +121,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
     view->gift->initView(gift["contents"]);
     view->claim->show(canBeClaimed || gift["status"] == RewardStatus::Received);
     view->claim->initView(gift["status"], [current, id = gift["subID"]] {
-      claim(current, id, req::activityCumulativeLogin(current.kind(), id));
+      claim(current, id, activityCumulativeLogin(current.kind(), id));
     });
   }
 };

@@ -4,11 +4,15 @@
 
 #include "features/activities/Page.h"
 #include "game/Screens.h"
-#include "game/requests/Activity.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
+#include "tessel/Request.h"
 
 namespace club::activities {
 namespace {
+
+constexpr Endpoint activityCumulativeConsume{"activity/cumulativeConsume", "type", "id"};
+constexpr Endpoint activityCumulativePay{"activity/cumulativeConsume", "type", "id"};
 
 // ---- The text beside each kind's rewards, and the request that collects them ----
 
@@ -33,16 +37,16 @@ struct RewardKind {
   std::string (*conditionText)(const Value& row);
 };
 constexpr RewardKind kinds[] = {
-    {"CumulativeConsumeSelf", req::activityCumulativeConsume, progress},
-    {"CumulativeConsume", req::activityCumulativeConsume, progress},
-    {"CumulativePay", req::activityCumulativePay, progress},
-    {"CumulativeLogin", req::activityCumulativePay, description},
-    {"SerialConsume", req::activityCumulativePay, descriptionWithProgress},
-    {"SerialPay", req::activityCumulativePay, description},
-    {"MultiSerialPay", req::activityCumulativePay, description},
-    {"ServerPay", req::activityCumulativePay, serverCondition},
-    {"GrowthPlan", req::activityFirstPay, descriptionWithValue},
-    {"GrowthPlanLevel", req::activityFirstPay, descriptionWithValue},
+    {"CumulativeConsumeSelf", activityCumulativeConsume, progress},
+    {"CumulativeConsume", activityCumulativeConsume, progress},
+    {"CumulativePay", activityCumulativePay, progress},
+    {"CumulativeLogin", activityCumulativePay, description},
+    {"SerialConsume", activityCumulativePay, descriptionWithProgress},
+    {"SerialPay", activityCumulativePay, description},
+    {"MultiSerialPay", activityCumulativePay, description},
+    {"ServerPay", activityCumulativePay, serverCondition},
+    {"GrowthPlan", activityFirstPay, descriptionWithValue},
+    {"GrowthPlanLevel", activityFirstPay, descriptionWithValue},
     {"SkillReward", req::activityReceive, skillProgress},
 };
 

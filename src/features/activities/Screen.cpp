@@ -9,12 +9,11 @@
 #include "core/Tables.h"
 #include "features/activities/Activity.h"
 #include "features/activities/Kinds.h"
+#include "features/charge/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
-#include "game/pay/RealMoney.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
@@ -52,7 +51,7 @@ Task<> reportSeen(Activity activity) {
   if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
   const std::tuple key{activity.kind(), activity.id(), activity.record["beginTime"].num()};
   if (!service<ReportedActivities>().activities.insert(key).second) co_return;
-  const Reply reply = co_await req::activityRead(activity.kind(), activity.id()).asBackgroundAction();
+  const Reply reply = co_await activityRead(activity.kind(), activity.id()).asBackgroundAction();
   if (!reply.success) service<ReportedActivities>().activities.erase(key);
 }
 
@@ -96,7 +95,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     return activity.kind() + std::to_string(activity.id());
   }
 
-  Task<> aheadRequest() override { replaceActivities((co_await req::activityList()).val["list"]); }
+  Task<> aheadRequest() override { replaceActivities((co_await activityList()).val["list"]); }
   void init() override {
     view->tabs->canSelect = [this](const Activity& activity) {
       requestedTab = nameOf(activity);

@@ -10,7 +10,7 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"

@@ -4,17 +4,19 @@
 
 #include "game/items/ShowReward.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Activity.h"
 #include "libs/Order.h"
+#include "tessel/Request.h"
 
 namespace club::activities {
 namespace {
 
+constexpr Endpoint activitySign{"activity/sign"};
+
 void reportReward(const Reply& signedIn) { reportGains(signedIn.val["contents"], "3", "6"); }
-REPORTS({req::activitySign.path, reportReward});
+REPORTS({activitySign.path, reportReward});
 
 Task<> sign(Value calendar) {
-  const Reply reply = co_await req::activitySign();
+  const Reply reply = co_await activitySign();
   if (!reply.success) co_return;
   calendar.set("isSigned", true);
   calendar.set("lastDay", reply.val["lastDay"].num());

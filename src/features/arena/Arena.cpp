@@ -6,7 +6,6 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/Records.h"
-#include "game/requests/Arena.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 
@@ -54,17 +53,17 @@ void storeReward(const Reply& reply) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::arenaInfo.path].push_back(storeInfo);
-  on.reply[req::arenaSign.path].push_back(storeSignUp);
-  on.reply[req::arenaUnsign.path].push_back(storeSignUp);
-  on.reply[req::arenaGroupInfo.path].push_back(storeGrades);
-  on.reply[req::arenaReceiveReward.path].push_back(storeReward);
+  on.reply[arenaInfo.path].push_back(storeInfo);
+  on.reply[arenaSign.path].push_back(storeSignUp);
+  on.reply[arenaUnsign.path].push_back(storeSignUp);
+  on.reply[arenaGroupInfo.path].push_back(storeGrades);
+  on.reply[arenaReceiveReward.path].push_back(storeReward);
 });
 
 // ---- Another club ----
 
 Task<> showRival(Value pid, Value sid, std::string zone, bool hidesActions) {
-  const Reply profile = co_await req::arenaOtherTeam(pid, sid, zone);
+  const Reply profile = co_await arenaOtherTeam(pid, sid, zone);
   if (profile.success) go(Profile, profile.val, pid, sid, hidesActions, Value(), zone);
 }
 ROUTE(ShowRival, showRival);

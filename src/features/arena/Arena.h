@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "game/pay/Currency.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 #include "tessel/StoreKeys.h"
 
@@ -95,6 +96,27 @@ inline constexpr Route<void(std::string zone)> EditArenaTeam{
     "ui/controllers/arena/formation/ArenaFormationEntrance"};
 inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
+
+inline constexpr Endpoint arenaInfo{"arena/info"};
+inline constexpr Endpoint arenaSign{"arena/sign", "zone"};
+inline constexpr Endpoint arenaUnsign{"arena/unsign"};
+inline constexpr Endpoint arenaGroupInfo{"arena/groupInfo"};
+inline constexpr auto arenaRaceInfo = Endpoint{"arena/nextRaceInfo"}.asQuery();
+inline constexpr auto getArenaGroupSchedule = Endpoint{"arena/getArenaGroupScoreAndSchedule"}.asQuery();
+inline constexpr Endpoint getArenaPlayersBrief{"arena/arenaBrief"};
+inline constexpr auto getArenaOutScheduleBoard = Endpoint{"arena/getArenaOutScheduleBoard"}.asQuery();
+inline constexpr Endpoint buyArenaStore{"arena/buyArenaStore", "id", "num"};
+inline constexpr Endpoint arenaGetTeam{"arena/getTeam", "zone"};
+inline constexpr Endpoint arenaClearTeam{"arena/clearTeam", "zone"};
+inline constexpr Endpoint arenaHonorInfo{"arena/arenaHonorInfo"};
+inline constexpr Endpoint arenaVideo{"arena/arenaVideo", "id"};
+inline constexpr Endpoint arenaReceiveHonor{"arena/arenaReceiveHonor", "id"};
+inline constexpr Endpoint arenaReceiveReward{"arena/arenaReceiveReward"};
+inline constexpr Endpoint arenaQuit{"arena/arenaQuit"};
+inline constexpr Endpoint arenaRankInfo{"arena/rankInfo", "zone", "type"};
+inline constexpr Endpoint arenaOtherTeam{"arena/viewTeam", "pid", "sid", "zone"};
+inline constexpr Endpoint arenaViewMatchTech{"arena/viewMatchTech", "pid", "sid"};
+inline constexpr Endpoint playerArenaScheduleBoard{"arena/playerArenaScheduleBoard"};
 bool isOtherServer(const Value& sid);
 
 }  // namespace club::arena

@@ -8,7 +8,6 @@
 #include "features/arena/Grade.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -86,7 +85,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   int page = totalPage;
   std::shared_ptr<Node> redPoints[std::size(pageKeys)];
 
-  Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }
+  Task<> aheadRequest() override { states = (co_await arenaHonorInfo()).val; }
   void init() override {
     for (int i = totalPage; i < static_cast<int>(std::size(pageKeys)); ++i) {
       view->menu->bindMenuItem(pageKeys[i], [this, i] { show(i); });
@@ -125,7 +124,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   }
 
   Task<> collect(Value id) {
-    const Reply reply = co_await buy(req::arenaReceiveHonor(id));
+    const Reply reply = co_await buy(arenaReceiveHonor(id));
     if (!reply.success) co_return;
     for (const auto& [honourId, honour] : reply.val["list"].entries()) states.set(honourId, honour);
     view->honours->refillAll();

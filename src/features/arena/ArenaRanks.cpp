@@ -8,7 +8,6 @@
 #include "features/arena/Fixture.h"
 #include "features/arena/Grade.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
@@ -144,7 +143,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
     run(requestRanks(previousState));
   }
   Task<> requestRanks(Value previousState) {
-    const Reply ranks = co_await req::arenaRankInfo(zone, type);
+    const Reply ranks = co_await arenaRankInfo(zone, type);
     const bool hasRanks = ranks.success && ranks.val.isRecord();
     restore(hasRanks ? Value{{"board", ranks.val}, {"zone", zone}, {"type", type}} : previousState);
   }

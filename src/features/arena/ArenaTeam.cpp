@@ -2,7 +2,6 @@
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 
 namespace club::arena {
@@ -31,19 +30,18 @@ SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/A
 LABELS({"ArenaFormationPage", "line-up"});
 
 team::LineUpOptions optionsOf(const Zone& zone) {
-  return {
-      .save = req::arenaSaveTeam,
-      .clear = [](const Value&, const Value& teamType) -> Request { return req::arenaClearTeam(teamType); },
-      .teamType = zone.key,
-      .clearConfirmation = "clear_formation_content",
-      .title = zone.name(),
-      .condition = trans("arena_" + std::string(zone.key) + "_condition"),
-      .cannotClearReason = Season().record["zone"] == zone.key ? "clear_fail" : ""};
+  return {.save = [](const req::LineUp& lineUp) { return req::saveLineUp("arena/saveTeam", lineUp); },
+          .clear = [](const Value&, const Value& teamType) -> Request { return arenaClearTeam(teamType); },
+          .teamType = zone.key,
+          .clearConfirmation = "clear_formation_content",
+          .title = zone.name(),
+          .condition = trans("arena_" + std::string(zone.key) + "_condition"),
+          .cannotClearReason = Season().record["zone"] == zone.key ? "clear_fail" : ""};
 }
 
 Task<> editTeam(std::string key) {
   const Zone& zone = findZone(key);
-  const Reply reply = co_await req::arenaGetTeam(zone.key);
+  const Reply reply = co_await arenaGetTeam(zone.key);
   if (!reply.success) co_return;
   const CardSelectionRules cardPool{
       .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.maxCardQuality; }};

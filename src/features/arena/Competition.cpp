@@ -4,7 +4,6 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -66,7 +65,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
       board.request = whileShown.run(requestBoard(tab.isKnockout));
   }
   Task<> requestBoard(bool isKnockout) {
-    Request request = isKnockout ? req::getArenaOutScheduleBoard() : req::getArenaGroupSchedule();
+    Request request = isKnockout ? getArenaOutScheduleBoard() : getArenaGroupSchedule();
     const Reply reply = co_await std::move(request);
     if (!reply.success) co_return;
     (isKnockout ? knockout : groups).record = reply.val;

@@ -5,7 +5,6 @@
 #include "features/arena/Arena.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "host/Session.h"
 #include "tessel/Popups.h"
@@ -34,7 +33,7 @@ std::string scoreOf(const Value& match) {
 
 // Forgets the clubs after the season, because the next one may reuse the group's id.
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
+  on.reply[arenaInfo.path].push_back([](const Reply& reply) {
     if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};
   });
 });
@@ -42,7 +41,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 Task<> watch(Value match) {
   const Value version = match["version"];
   if (match::canReplay(version))
-    co_await match::replay(req::arenaVideo(match["vid"]), version);
+    co_await match::replay(arenaVideo(match["vid"]), version);
   else
     showToast("videoReplay_expired");
 }
@@ -52,7 +51,7 @@ Task<> watch(Value match) {
 Task<> ensureClubsAndCalendarLoaded() {
   const Value groupId = Season().record["groupID"];
   if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.groupId == groupId) co_return;
-  const Reply reply = co_await req::getArenaPlayersBrief();
+  const Reply reply = co_await getArenaPlayersBrief();
   if (reply.success) service<Clubs>() = {groupId, reply.val["brief"], reply.val["match"]["list"]};
 }
 

@@ -2,7 +2,6 @@
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
@@ -34,7 +33,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value group;
 
   GroupDrawCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override { group = (co_await req::arenaGroupInfo()).val["group"]; }
+  Task<> aheadRequest() override { group = (co_await arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(continueToRewards()); });
   }

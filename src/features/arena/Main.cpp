@@ -9,7 +9,6 @@
 #include "game/Screens.h"
 #include "game/card/CardModel.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Arena.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
@@ -139,7 +138,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle drawCountdown, matchCountdown;
 
   ArenaCtrl() { opensIfRequestFails = Season().data.isRecord(); }
-  Task<> aheadRequest() override { co_await req::arenaInfo(); }
+  Task<> aheadRequest() override { co_await arenaInfo(); }
 
   void init() override {
     for (const auto& card : view->cards) {
@@ -186,7 +185,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value drawTime) {
     co_await countDown(drawTime, [card](double secondsLeft) { card->allotTime->set(clock(secondsLeft)); });
-    whileShown.run(retryUntilSuccess(req::arenaInfo));
+    whileShown.run(retryUntilSuccess(arenaInfo));
   }
 
   void clickState(const Zone& zone) {
@@ -196,11 +195,11 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
         confirmRequest(
             "arena_sign_title",
             trans("arena_sign_content", zone.name(), trans("arena_" + std::string(zone.key) + "_condition")),
-            "regist", req::arenaSign(zone.key));
+            "regist", arenaSign(zone.key));
         break;
       case CardState::Signed:
         confirmRequest("regist_cancel", trans("regist_cancel_content", zone.name(), signUpEndTime),
-                       "regist_cancel", req::arenaUnsign());
+                       "regist_cancel", arenaUnsign());
         break;
       case CardState::Playing:
         if (season.canViewResults() && season.hasUnseenGroupDraw())
@@ -225,7 +224,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   static Task<> openRanks() {
     const char *zone = zones[0].key, *type = "server";
-    const Reply board = co_await req::arenaRankInfo(zone, type);
+    const Reply board = co_await arenaRankInfo(zone, type);
     if (board.success && board.val.isRecord()) go(ArenaRanks, board.val, zone, type);
   }
 };

@@ -9,7 +9,6 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -60,7 +59,7 @@ Task<> offerPurchase(Value offer) {
                      .price = price["num"].num(),
                      .currency = currency,
                      .plate = ItemPlateType::OrdinaryItemMultiWithMax},
-                    [id = offer["ID"]](int count) { return req::buyArenaStore(id, count); });
+                    [id = offer["ID"]](int count) { return buyArenaStore(id, count); });
 }
 
 struct MedalShopCtrl : CtrlOf<MedalShopView> {

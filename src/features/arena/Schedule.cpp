@@ -8,7 +8,6 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -95,7 +94,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   Task<> aheadRequest() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
     co_await ensureClubsAndCalendarLoaded();
-    if (Season().isRunning()) nextMatch = NextMatch{(co_await req::arenaRaceInfo()).val};
+    if (Season().isRunning()) nextMatch = NextMatch{(co_await arenaRaceInfo()).val};
     hasLoaded = true;
   }
 
@@ -139,7 +138,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     const bool isReturning = getLoadType() == LoadType::Pop;
     if (showsOwnMatches && !isReturning) whileShown.run(showOwnMatches());
     whileShown.run(poll(
-        secondsBetweenUpdates, [] { return req::arenaInfo(); },
+        secondsBetweenUpdates, [] { return arenaInfo(); },
         [this, shownMatch = Season().record["gameOrder"]](const Value&) {
           if (Season().record["gameOrder"] != shownMatch) reloadData();
         }));
@@ -156,7 +155,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   static Task<> showOwnMatches() {
-    const Reply board = co_await req::playerArenaScheduleBoard();
+    const Reply board = co_await playerArenaScheduleBoard();
     if (!board.success) co_return;
     if (const Value matches = matchesIn(board.val); matches.size() > 0) go(OwnMatches, matches);
   }
@@ -178,17 +177,17 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     } else if (nextMatch.isOwnHome()) {
       if (co_await ensureGroundsLoaded()) go(MatchCourt, CourtBuildModel().data, true);
     } else {
-      const Reply grounds = co_await req::arenaViewMatchTech(home["id"], home["sid"]);
+      const Reply grounds = co_await arenaViewMatchTech(home["id"], home["sid"]);
       if (grounds.success) go(MatchCourt, grounds.val, false);
     }
   }
 
   static Task<> collectOrLeave() {
     if (!Season().hasCollectedReward()) {
-      co_await req::arenaReceiveReward();
+      co_await arenaReceiveReward();
       co_return;
     }
-    const Reply reply = co_await req::arenaQuit();
+    const Reply reply = co_await arenaQuit();
     if (reply.success) change(Arena);
   }
 };

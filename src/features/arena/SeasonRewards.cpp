@@ -3,7 +3,6 @@
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
-#include "game/requests/Arena.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
@@ -63,7 +62,7 @@ struct SeasonRewardsView : View {
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
   SeasonRewardsCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
-    if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
+    if (!Season().grades().isRecord()) co_await arenaGroupInfo();
   }
   void init() override {
     view->btnConfirm->onClick([this] { onBack(); });

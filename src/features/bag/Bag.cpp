@@ -8,9 +8,9 @@
 #include "game/bars/InfoBar.h"
 #include "game/items/ItemBox.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Choices.h"
 #include "tessel/control/ListView.h"
@@ -19,6 +19,8 @@
 
 namespace club::bag {
 namespace {
+
+constexpr auto viewItem = Endpoint{"item/viewItem"}.asBackgroundAction();
 
 struct Tab {
   const char* tag;
@@ -207,7 +209,7 @@ struct BagCtrl : CtrlOf<BagView> {
     selectedTag = tab.tag;
     showGoods();
     if (selectedTag == "item" && ReqEventModel::getInfo("item").num() > 0)
-      run([]() -> Task<> { co_await req::viewItem(); });
+      run([]() -> Task<> { co_await viewItem(); });
   }
 
   void showGoods() {

@@ -11,18 +11,21 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
-#include "game/requests/Guild.h"
-#include "game/requests/Store.h"
+#include "game/requests/Shared.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::bag {
 namespace {
+
+constexpr Endpoint useItem{"store/useItem", "id", "num", optional("selectID")};
+constexpr Endpoint multiUseItem{"store/multiUseItem", "id"};
 
 constexpr size_t visibleBoxCount = 4;
 
@@ -30,7 +33,7 @@ inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
 Value costOf(const Reply& reply) { return {{"item", reply.val["item"]}}; }
-COSTS({req::useItem.path, costOf}, {req::multiUseItem.path, costOf});
+COSTS({useItem.path, costOf}, {multiUseItem.path, costOf});
 
 // ---- The box ----
 
@@ -103,7 +106,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
   }
 
   Task<> openOne() {
-    const Reply reply = co_await req::useItem(item.id, 1);
+    const Reply reply = co_await useItem(item.id, 1);
     if (!reply.success) co_return;
     showReward(reply.val["contents"]);
     showBox();
@@ -112,7 +115,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   Task<> openAll() {
     view->close();
-    const Reply reply = co_await req::multiUseItem(item.id);
+    const Reply reply = co_await multiUseItem(item.id);
     if (reply.success) showReward(reply.val["contents"]);
   }
 };
@@ -147,7 +150,7 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
   }
 
   Task<> choose(Value option) {
-    const Reply reply = co_await req::useItem(GameItem::fromArgument(OptionReward.read(args)).id, 1, option);
+    const Reply reply = co_await useItem(GameItem::fromArgument(OptionReward.read(args)).id, 1, option);
     if (!reply.success) co_return;
     view->close();
     showReward(reply.val["contents"]);

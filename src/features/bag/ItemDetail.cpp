@@ -7,7 +7,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardFace.h"
 #include "game/items/RewardRow.h"
-#include "game/requests/Cards.h"
+#include "game/requests/Shared.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

@@ -11,7 +11,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/items/Grant.h"
 #include "game/pay/Cost.h"
-#include "game/requests/Activity.h"
 #include "libs/Durations.h"
 #include "tessel/ReplyListeners.h"
 
@@ -32,12 +31,12 @@ double limitFor(const char* rangeField, double level) {
   return 0;
 }
 
-COSTS({req::lotteryStake.path,
+COSTS({lotteryStake.path,
        [](const Reply& reply) -> Value { return {{"type", "m"}, {"num", reply.val["m"]}}; }});
 
 // Grants the prize even if the page has closed.
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::lotteryBonus.path].push_back([](const Reply& reply) { grant(reply.val); });
+  on.reply[lotteryBonus.path].push_back([](const Reply& reply) { grant(reply.val); });
 });
 
 }  // namespace

@@ -6,6 +6,7 @@
 
 #include "core/GameRules.h"
 #include "features/activities/Activity.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::bets {
@@ -39,5 +40,10 @@ double maxStakePerMatch();  // not in millions
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};
+
+inline constexpr Endpoint lotteryStake{"lottery/stake", "matchId", "stakeNumber", "matchResult",
+                                       optional("stakeType")};
+inline constexpr Endpoint lotteryHistory{"lottery/history"};
+inline constexpr Endpoint lotteryBonus{"lottery/bonus", "matchId"};
 
 }  // namespace club::bets

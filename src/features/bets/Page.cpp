@@ -8,7 +8,6 @@
 #include "game/account/Records.h"
 #include "game/items/ShowReward.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "libs/FirstLetter.h"
 #include "tessel/control/ButtonGroup.h"
@@ -171,7 +170,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     view->historyBoard->show(isHistory);
   }
   Task<bool> openHistory() {
-    const Reply reply = co_await req::lotteryHistory();
+    const Reply reply = co_await lotteryHistory();
     if (!reply.success) co_return false;
     history_ = reply.val;
     view->showStatistic(history_["statistic"]);
@@ -181,7 +180,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
 
   Task<> claimPrize(Value matchId) {
-    const Reply reply = co_await req::lotteryBonus(matchId);
+    const Reply reply = co_await lotteryBonus(matchId);
     if (!reply.success) co_return;
     showReward(reply.val, {.isGranted = true});
     const Value settledBets = reply.val[reply.val.has("list") ? "list" : "stake"];

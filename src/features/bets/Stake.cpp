@@ -7,7 +7,6 @@
 #include "features/bets/Bets.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
@@ -76,7 +75,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
   }
 
   Task<> placeBet() {
-    const Reply reply = co_await req::lotteryStake(matchId, view->units->number(), result);
+    const Reply reply = co_await lotteryStake(matchId, view->units->number(), result);
     if (!reply.success) co_return;
     if (const Value newRecord = reply.val[matchId.text()]; newRecord.isRecord())
       replaceContent(match().record, newRecord);

@@ -3,12 +3,14 @@
 
 #include "core/Lang.h"
 #include "features/cardDetail/Parts.h"
-#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/Sounds.h"
 
 namespace club::cardDetail {
+
+inline constexpr Endpoint cardAscend{"card/ascend", "pcid", "targetPcid"};
 
 template <class V>
 class AscendingCtrl : public CtrlOf<V> {
@@ -47,7 +49,7 @@ class AscendingCtrl : public CtrlOf<V> {
     if (!co_await askToConfirm("reborn_confirm", question)) co_return;
     // A copy, because the reply changes the record in place
     const CardModel before = CardModel::owned(card_.record.clone());
-    const Reply reply = co_await req::cardAscend(card_.getPcid(), materialPcid_);
+    const Reply reply = co_await cardAscend(card_.getPcid(), materialPcid_);
     if (reply.success) this->view->celebrate(before, card_);
   }
 };

@@ -11,10 +11,11 @@
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardStrength.h"
-#include "game/requests/Cards.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/ListView.h"
@@ -22,6 +23,8 @@
 
 namespace club::cardDetail {
 namespace {
+
+constexpr Endpoint cardUpgradeEquipsDirect{"card/upgradeEquipsDirect", "eid", "pcid", "slots"};
 
 using story::DropSource;
 
@@ -163,8 +166,8 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
       showToast("equip_level_tip", &toastPosition);
     } else {
       const bool isOwned = EquipsMapModel.getNum(eid) > 0;
-      const Reply reply = co_await (isOwned ? req::cardUpgradeEquips(card_.getPcid(), slots)
-                                            : req::cardUpgradeEquipsDirect(eid, card_.getPcid(), slots));
+      const Reply reply = co_await (isOwned ? cardUpgradeEquips(card_.getPcid(), slots)
+                                            : cardUpgradeEquipsDirect(eid, card_.getPcid(), slots));
       if (!reply.success) co_return;
       UIBgmManager::play("Card/synthesis");
       view->leave();

@@ -5,13 +5,16 @@
 #include "features/cardDetail/Parts.h"
 #include "game/Screens.h"
 #include "game/card/CardCare.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/ScreenReady.h"
 
 namespace club::cardDetail {
 namespace {
+
+// `equips` is a list of {pcid, slots}, and `equipPieces` is a list of {pcid, eid, slots}.
+constexpr Endpoint cardOnekeyEquip{"card/quickUpgrade", "pcid", "equips", "equipPieces"};
 
 constexpr double lightDelay = 0.1, upgradeTime = 1.5;  // seconds
 constexpr Color readyColor = rgb(101, 85, 60), notReadyColor = rgb(147, 147, 147);
@@ -92,7 +95,7 @@ Task<> EquipmentAndSkills::equipAll() {
   for (const Value& slot : plan.owned) equips.push({{"pcid", pcid}, {"slots", Value::list({slot})}});
   for (const Value& piece : plan.pieces)
     pieces.push({{"pcid", pcid}, {"eid", piece["eid"]}, {"slots", Value::list({piece["slot"]})}});
-  co_await req::cardOnekeyEquip(pcid, equips, pieces);
+  co_await cardOnekeyEquip(pcid, equips, pieces);
 }
 
 // ---- Upgrade ----
@@ -107,7 +110,7 @@ Task<> EquipmentAndSkills::upgrade() {
     const Value before = card.record.clone();  // the reply changes the record in place
     {
       const CardDisplayPause pause;
-      const Reply reply = co_await req::cardUpgrade(card.getPcid());
+      const Reply reply = co_await cardUpgrade(card.getPcid());
       if (!reply.success) co_return;
       co_await animateUpgrade(before);
     }

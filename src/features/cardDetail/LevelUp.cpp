@@ -6,17 +6,19 @@
 #include "features/cardDetail/Parts.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::cardDetail {
 namespace {
+
+constexpr Endpoint cardAddExp{"card/addExp", "pcid", "itemID", "num"};
 
 struct ExpItem {
   int id;
@@ -221,7 +223,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     run(useItems(index, count));
   }
   Task<> useItems(size_t index, int count) {
-    const Reply reply = co_await req::cardAddExp(card_.getPcid(), expItems[index].id, count);
+    const Reply reply = co_await cardAddExp(card_.getPcid(), expItems[index].id, count);
     if (!reply.success) co_return showAccount();
     if (!reply.val["isLevel"].isTruthy()) co_return;
     lightUp(index);

@@ -11,15 +11,17 @@
 #include "game/card/CardMedals.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
 
 namespace club::cardDetail {
 namespace {
+
+constexpr Endpoint medalUnload{"medal/unload", "pcid"};
 
 constexpr int positionCount = 5;
 constexpr int maxRows = 5;
@@ -237,7 +239,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
              .textAlignment = leftAligned});
   }
   Task<> takeAllOff() {
-    if (card_.isOperable() && hasMedal(card_)) co_await req::medalUnload(card_.getPcid());
+    if (card_.isOperable() && hasMedal(card_)) co_await medalUnload(card_.getPcid());
   }
 };
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");

@@ -8,17 +8,19 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardSources.h"
-#include "game/requests/Cards.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::cardDetail {
 namespace {
+
+constexpr Endpoint cardAccess{"card/cardAccess", "cid"};
 
 constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
     "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
@@ -222,7 +224,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
 Task<> openBoard(Value id, Value squad) {
-  const Reply access = co_await req::cardAccess(findCard(id, Squad::from(squad)).getCid());
+  const Reply access = co_await cardAccess(findCard(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;
   const Reply letters = co_await req::playerLetterInfo();
   if (letters.success) go(Board, id, squad, access.val, letters.val["list"]);

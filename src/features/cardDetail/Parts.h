@@ -3,6 +3,7 @@
 
 #include "core/EventSystem.h"
 #include "game/card/CardModel.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::cardDetail {
@@ -23,6 +24,11 @@ inline constexpr Route<void(Value id, Value squad)> MoreInfo{
     "ui/controllers/cardMoreInfo/CardMoreInfoEntrance"};
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
+
+inline constexpr Endpoint cardUpgradeEquips{"card/upgradeEquips", "pcid", "slots"};
+inline constexpr Endpoint cardUpgrade{"card/upgrade", "pcid"};
+inline constexpr Endpoint cardAdvance{"card/advance", "pcid"};
+inline constexpr Endpoint cardAdvanceConfirm{"card/advanceConfirm", "pcid"};
 
 // `id` identifies a card in the catalogue or in `squad`. An empty squad stands for the player's own cards.
 CardModel findCard(const Value& id, const Squad& squad);

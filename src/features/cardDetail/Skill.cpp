@@ -16,17 +16,19 @@
 #include "game/account/Unlock.h"
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/refill.h"
 
 namespace club::cardDetail {
 namespace {
+
+constexpr Endpoint cardSkillLvlUp{"card/skillLvlUp", "pcid", "slot", "costType"};
 
 // The server's names for the currencies
 constexpr const char *ticketKey = "skillCoupon", *diamondKey = "d";
@@ -276,7 +278,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
         co_return;
       if (!co_await requireBalance(Prices::skillLevelPrice)) co_return;
     }
-    const Reply reply = co_await req::cardSkillLvlUp(card_.getPcid(), index_, currencyKey);
+    const Reply reply = co_await cardSkillLvlUp(card_.getPcid(), index_, currencyKey);
     if (reply.success) view->effect->play(levelUpClip);
   }
 };

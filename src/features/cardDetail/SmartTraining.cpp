@@ -9,16 +9,18 @@
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::cardDetail {
 namespace {
+
+constexpr Endpoint cardTrainIntellect{"card/smartAdvance", "pcid", "num", "select"};
 
 using CommonConstants::TrainItemId;
 
@@ -159,7 +161,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
       const int sessionCount = count_;
       const CardModel before =
           CardModel::owned(card_.record.clone());  // the reply changes the record in place
-      const Reply reply = co_await req::cardTrainIntellect(card_.getPcid(), sessionCount, attributes);
+      const Reply reply = co_await cardTrainIntellect(card_.getPcid(), sessionCount, attributes);
       if (!reply.success) co_return;
       close();
       dialogs().showDialog<ResultView>()->initView(before, card_, sessionCount, reply.val["couter"].toint());

@@ -7,7 +7,6 @@
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
@@ -124,7 +123,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     } else if (!canAffordTraining(card_)) {
       showToast("no_train_item");
     } else {
-      const Reply reply = co_await req::cardAdvance(card_.getPcid());
+      const Reply reply = co_await cardAdvance(card_.getPcid());
       if (!reply.success) co_return;
       pendingResults().set(card_.getPcid().text(), reply.val["card"]);
       showResult(reply.val["card"]);
@@ -133,7 +132,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 
   Task<> save() {
     const Value pcid = card_.getPcid(), result = pendingResults().take(pcid.text());
-    if (!(co_await req::cardAdvanceConfirm(pcid)).success) pendingResults().set(pcid.text(), result);
+    if (!(co_await cardAdvanceConfirm(pcid)).success) pendingResults().set(pcid.text(), result);
   }
   void discard() {
     pendingResults().take(card_.getPcid().text());

@@ -11,14 +11,16 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/card/CardSources.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenTransitions.h"
 
 namespace club::cardList {
 namespace {
+
+constexpr Endpoint cardIndex{"album/get"};
 
 struct CardIndexPageView : View {
   Ui<ScreenTransitions> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
@@ -37,7 +39,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
   Value search;
 
   Task<> aheadRequest() override {
-    const Reply album = co_await req::cardIndex();
+    const Reply album = co_await cardIndex();
     collected.clear();
     for (const Value& cid : album.val.items()) collected.insert(cid.text());
   }

@@ -6,14 +6,17 @@
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::cardList {
 namespace {
+
+constexpr Endpoint mallInfo{"mall/info"};
+constexpr Endpoint mallBuy{"mall/buy", "ID"};
 
 constexpr int productId = 4;
 
@@ -37,7 +40,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply mall = co_await req::mallInfo().asQuery();
+    const Reply mall = co_await mallInfo().asQuery();
     const Value offer = mall.val[std::to_string(productId)];
     if (mall.success && offer.isRecord()) show(offer["cnt"]);
   }
@@ -57,7 +60,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
   Task<> buySlots() {
     if (!co_await requireBalance(price(), "d", "diamondNotEnoughAndBuy")) co_return;
     if (!co_await confirmExpenseAgainIfRequired("player_capacity", "player_limit_base")) co_return;
-    const Reply reply = co_await req::mallBuy(productId);
+    const Reply reply = co_await mallBuy(productId);
     if (!reply.success || reply.val.size() == 0) co_return;
     grant(reply.val["gift"]);
     show(reply.val["cnt"]);

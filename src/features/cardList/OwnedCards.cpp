@@ -20,16 +20,18 @@
 #include "game/card/CardSale.h"
 #include "game/card/CardSources.h"
 #include "game/guide/GuideModel.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenTransitions.h"
 
 namespace club::cardList {
 namespace {
+
+constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};  // `lock`: 1 locks, 0 unlocks
 
 constexpr ListLayout fullWidth{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}},
     besideSalePanel{.view = {820, 420}, .cell = {150, 240}, .space = {15, 25}};
@@ -190,7 +192,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   Task<> lock(CardModel card) {
     const int newLock = isLocked(card, LockType::PlayerLock) ? 0 : 1;
-    const Reply changed = co_await req::cardLock(card.getPcid(), newLock);
+    const Reply changed = co_await cardLock(card.getPcid(), newLock);
     if (changed.success && changed.val.isRecord()) PlayerCardsMapModel().resetCardData(changed.val);
   }
 

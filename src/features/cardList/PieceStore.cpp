@@ -9,16 +9,21 @@
 #include "game/account/Stock.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 
 namespace club::cardList {
 namespace {
+
+constexpr Endpoint getPieceStoreList{"card/getPieceStoreList"};
+constexpr Endpoint cardIncorporateSpecial{"card/incorporateSpecial", "cid"};
+constexpr Endpoint getPasterPieceStore{"paster/pieceStore"};
+constexpr Endpoint pasterIncorporate{"paster/incorporate", "ptcid"};
 
 constexpr int week = 1, month = 2;
 
@@ -115,8 +120,8 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 
 // ---- Cards ----
 
-const Trade cards{.listRequest = [] { return req::getPieceStoreList().asQuery(); },
-                  .exchangeRequest = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
+const Trade cards{.listRequest = [] { return getPieceStoreList().asQuery(); },
+                  .exchangeRequest = [](const Value& cid) { return cardIncorporateSpecial(cid); },
                   .itemKind = "card",
                   .priceField = "generalPiece",
                   .sortKeys = [](const GameItem& card) -> std::vector<double> {
@@ -141,8 +146,8 @@ struct PlayerPieceStoreCtrl : PieceStoreCtrl {
 
 GameItem pieceFor(const GameItem& sticker) { return GameItem::owned("pasterPiece", sticker.row["type"]); }
 
-const Trade stickers{.listRequest = [] { return req::getPasterPieceStore().asQuery(); },
-                     .exchangeRequest = [](const Value& ptcid) { return req::pasterIncorporate(ptcid); },
+const Trade stickers{.listRequest = [] { return getPasterPieceStore().asQuery(); },
+                     .exchangeRequest = [](const Value& ptcid) { return pasterIncorporate(ptcid); },
                      .itemKind = "paster",
                      .priceField = "combinePieces",
                      .sortKeys = [](const GameItem& sticker) -> std::vector<double> {

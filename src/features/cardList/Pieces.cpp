@@ -10,14 +10,16 @@
 #include "game/account/Stock.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::cardList {
 namespace {
+
+constexpr Endpoint cardIncorporate{"card/incorporate", "cid"};
 
 constexpr const char* stickerKinds[] = {"paster_piece_simple_week", "paster_piece_simple_month",
                                         "paster_piece_simple_honor"};
@@ -45,7 +47,7 @@ void use(const GameItem& piece) {
     showToast("piece_not_enough");
     return;
   }
-  buy(req::cardIncorporate(piece.id));
+  buy(cardIncorporate(piece.id));
 }
 
 // ---- Details of a piece ----

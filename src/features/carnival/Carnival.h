@@ -5,8 +5,13 @@
 
 #include "core/AccountConstants.h"
 #include "libs/Value.h"
+#include "tessel/Request.h"
 
 namespace club::carnival {
+
+inline constexpr Endpoint beginnerCarnivalInfo{"activity/activityBeginnerCarnival"};
+inline constexpr Endpoint beginnerCarnivalProgressInfo{"activity/activityBeginnerCarnivalTotal", "type",
+                                                       "id"};
 
 inline constexpr int days = 7, pagesPerDay = 2;
 

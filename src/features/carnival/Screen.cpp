@@ -11,7 +11,7 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardStrip.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -166,7 +166,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   Value endsAt;
 
   CarnivalCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await load(req::beginnerCarnivalInfo()); }
+  Task<> aheadRequest() override { co_await load(beginnerCarnivalInfo()); }
 
   void init() override {
     for (int i = 1; i <= days; ++i)
@@ -237,12 +237,12 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     if (!reply.success || !reply.val.has("contents")) co_return;
     task.record.set("status", RewardStatus::Received);  // until `load` replaces the record
     show(day, page);
-    co_await load(req::beginnerCarnivalInfo().asQuery());
+    co_await load(beginnerCarnivalInfo().asQuery());
     show(day, page);
   }
   Task<> claim(Milestone milestone) {
     const Reply reply =
-        co_await buy(req::beginnerCarnivalProgressInfo(carnival.data["type"], milestone.record["ID"]));
+        co_await buy(beginnerCarnivalProgressInfo(carnival.data["type"], milestone.record["ID"]));
     if (!reply.success || !reply.val.has("contents")) co_return;
     milestone.record.set("status", RewardStatus::Received);
     view->milestones->replace(carnival.milestones());

@@ -14,18 +14,21 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "host/NativeEvents.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::charge {
 namespace {
+
+constexpr Endpoint storeChargeList{"store/chargelist"};
+constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};
 
 constexpr const char* pictureFolder = "Assets/MorvaneRes/Game/UI/Scene/Charge/";
 
@@ -150,7 +153,7 @@ struct RechargeView : DialogView {
 constexpr Event<Value> VipInfoReceived{"Charge_VipInfoReceived"};
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::vipInfo.path].push_back([](const Reply& info) {
+  on.reply[vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
     PlayerInfoModel().setVipLevel(vip.level);
     PlayerInfoModel().setVipCost(vip.paidDiamonds);
@@ -191,8 +194,8 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 
   Task<> showProducts(bool atEnd) {
-    if (!(co_await req::vipInfo()).success) co_return;
-    const Reply offers = co_await req::storeChargeList();
+    if (!(co_await vipInfo()).success) co_return;
+    const Reply offers = co_await storeChargeList();
     if (!offers.success) co_return;
     isVipPage = false;
     view->showPage(isVipPage);
@@ -201,7 +204,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
 
   // Level 0 means the player's own level.
   Task<> showLevels(int level) {
-    if (!(co_await req::vipInfo()).success) co_return;
+    if (!(co_await vipInfo()).success) co_return;
     isVipPage = true;
     view->showPage(isVipPage);
     std::vector<int> levels;
@@ -221,7 +224,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 
   Task<> buyBag(int level) {
-    const Reply bought = co_await buy(req::buyVIPBag(level));
+    const Reply bought = co_await buy(buyVIPBag(level));
     if (!bought.success) co_return;
     vip.addBag(level);
     view->vipPages->refillAll();
@@ -232,7 +235,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 };
 
-REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
+REPORTS({buyVIPBag.path, [](const Reply& bought) {
            const std::string level = "vip" + bought.body["ID"].text();
            reportDiamondCost(bought.val["cost"], "2", {.phylum = "vipStore", .classfield = level});
          }});

@@ -10,8 +10,6 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Cost.h"
-#include "game/requests/Guild.h"
-#include "game/requests/Mail.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -405,11 +403,11 @@ void ChatCtrl::confirmSent(const OutgoingMessage& message) {
 }
 
 Request ChatCtrl::messageRequest(const Conversation& to, const std::string& text) const {
-  if (to.channel == Guild) return req::sendGuildMessage(text);
-  if (to.channel == AllServers) return req::sendGlobalMessage(text);
-  if (to.channel == World) return req::sendWorldMessage(text);
+  if (to.channel == Guild) return sendGuildMessage(text);
+  if (to.channel == AllServers) return sendGlobalMessage(text);
+  if (to.channel == World) return sendWorldMessage(text);
   const Value partner = model.partner(to.partner);
-  return req::sendPlayerMessage(partner["pid"], partner["sid"], text);
+  return sendPlayerMessage(partner["pid"], partner["sid"], text);
 }
 
 // ---- Red packets ----
@@ -419,7 +417,7 @@ Task<> ChatCtrl::openPacket(Value message) {
   const int form = message["form"].toint();
   if (form == UnopenablePacket) co_return;  // this client can't open this kind of packet
   const std::string type = form == PacketFromBag ? "itemRedPacket" : "signRedPacket";
-  const Reply packet = co_await req::viewRedEnvelope(id, type);
+  const Reply packet = co_await viewRedEnvelope(id, type);
   if (!packet.success) co_return;
   packet.val.set("_id", id);
   message.set("new", 0);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/requests/Mail.h"
+#include "tessel/Request.h"
 
 namespace club::chat {
 namespace {
@@ -24,7 +24,11 @@ Request ChatModel::newMessagesRequest() const {
     const auto& messages = messages_[channel - 1];
     return messages.empty() ? Value("-1") : messages.back()["seq"];
   };
-  return req::receiveMessage(lastSeq(World), lastSeq(Guild), lastSeq(Private), lastSeq(AllServers));
+  const Value latest = {{"world", lastSeq(World)},
+                        {"guild", lastSeq(Guild)},
+                        {"player", lastSeq(Private)},
+                        {"allServer", lastSeq(AllServers)}};
+  return Request("msg/receive", {{"channel", latest}}).asPrivate();
 }
 
 // The first reply contains the chat history, in which `new` marks unread messages.

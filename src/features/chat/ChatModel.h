@@ -12,6 +12,13 @@
 
 namespace club::chat {
 
+inline constexpr Endpoint sendWorldMessage = Endpoint{"msg/sendWorld", "msg"}.asPrivate();
+inline constexpr Endpoint sendPlayerMessage = Endpoint{"msg/sendPlayer", "pid", "sid", "msg"}.asPrivate();
+inline constexpr Endpoint sendGuildMessage = Endpoint{"msg/sendGuild", "msg"}.asPrivate();
+inline constexpr Endpoint sendGlobalMessage = Endpoint{"msg/sendAllServer", "msg"}.asPrivate();
+inline constexpr Endpoint openRedEnvelope{"guild/openRedEnvelope", "id", "type"};
+inline constexpr Endpoint viewRedEnvelope{"guild/viewRedEnvelope", "id", "type"};
+
 enum Channel { World = 1, Guild = 2, Private = 3, AllServers = 4 };
 
 struct Conversation {

@@ -10,7 +10,6 @@
 #include "game/items/Grant.h"
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
-#include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
@@ -120,7 +119,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
 
   // Grants the share before the animation, during which the player may close the dialog.
   Task<> open() {
-    const Reply share = co_await req::openRedEnvelope(id, type);
+    const Reply share = co_await openRedEnvelope(id, type);
     if (!share.success) co_return;
     grant(share.val["contents"]);
     const Deferred<bool> animation = view->animator->play("ChatRedPacket1");
@@ -130,7 +129,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
     showReward(share.val["contents"], {.isGranted = true});
   }
   Task<> refreshPacket() {
-    const Reply packet = co_await req::viewRedEnvelope(id, type);
+    const Reply packet = co_await viewRedEnvelope(id, type);
     if (packet.success) view->initView(packet.val);
   }
 };

@@ -1,12 +1,12 @@
 // Debugging commands, in a panel on the login screen
-#include "core/Device.h"
-#include "game/requests/HostFacts.h"
-#include "game/requests/Login.h"
+#include "core/Config.h"
+#include "features/login/HostFacts.h"
 #include "host/Controls.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "libs/Debug.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/Sounds.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"
@@ -17,6 +17,12 @@ namespace {
 constexpr double retryDelay = 3;
 constexpr double readingTime = 15;  // seconds
 constexpr std::string_view switchServer = "switchserver:";
+
+Request checkCheat() {
+  return Request(config().accountServerUrl + "device/cheat",
+                 login::clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
+      .asQuery();
+}
 
 struct CheatPanel : View {
   Ui<VmButton> bO{this, "bO"};
@@ -70,7 +76,7 @@ struct CheatPanel : View {
 
   Task<> askPermission() {
     isAllowed = false;
-    const Reply answer = co_await req::checkCheat().onFailed("network", [](Reply) -> Task<Retry> {
+    const Reply answer = co_await checkCheat().onFailed("network", [](Reply) -> Task<Retry> {
       co_await seconds(retryDelay, Clock::Real);
       co_return Retry::Yes;
     });
@@ -81,8 +87,8 @@ struct CheatPanel : View {
 
   Task<> showDevice() {
     const Value facts =
-        req::clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver", "flags",
-                           "udid", "mac", "imei", "bichannel", "app", "appver"});
+        login::clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver",
+                             "flags", "udid", "mac", "imei", "bichannel", "app", "appver"});
     facts.set("appname", natevt().trig(native::SDK_GetAppName));
     facts.set("appvername", natevt().trig(native::SDK_GetAppVerName));
     info->set(dumpq(facts, "device"));

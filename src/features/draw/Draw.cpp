@@ -10,7 +10,6 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Store.h"
 #include "host/Host.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -33,7 +32,7 @@ std::string question(const CardDrawKind& kind, bool isTen) {
 Task<bool> hasSeenCurrentPrice(CardDrawKind kind, bool isTen) {
   if (!areDrawKindsOutdated()) co_return true;
   const std::pair seen(kind.payment(isTen), kind.price(isTen));
-  if (!(co_await req::storeInfo()).success) co_return false;
+  if (!(co_await storeInfo()).success) co_return false;
   co_return seen == std::pair(kind.payment(isTen), kind.price(isTen));
 }
 
@@ -59,23 +58,23 @@ Task<> present(Value prizes, std::string tag, bool isTen, Presentation presentat
 }
 
 Task<> pay(std::string tag, bool isTen, Presentation presentation, Deferred<bool> answer) {
-  const Reply drawn = co_await (isTen ? req::buyTenCard(tag) : req::buyOneCard(tag));
+  const Reply drawn = co_await (isTen ? buyTenCard(tag) : buyOneCard(tag));
   const Value prizes = drawn.val["contents"];
   if (!drawn.success || !prizes.isRecord()) co_return answer.give(false);
   grant(prizes);
   markDrawKindsOutdated();
   answer.give(true);
   launch(present(prizes, tag, isTen, presentation));
-  co_await req::storeInfo();
+  co_await storeInfo();
 }
 
-REPORTS({req::buyOneCard.path,
+REPORTS({buyOneCard.path,
          [](const Reply& drawn) {
            report("GachaOne", drawn.body["id"], drawn.val["cost"]["num"]);
            reportDiamondCost(drawn.val["cost"], "6",
                              {.phylum = "store", .classfield = "gacha", .genus = "one"});
          }},
-        {req::buyTenCard.path, [](const Reply& drawn) {
+        {buyTenCard.path, [](const Reply& drawn) {
            report("GachaTen", drawn.body["id"], drawn.val["cost"]["num"]);
            reportDiamondCost(drawn.val["cost"], "6",
                              {.phylum = "store", .classfield = "gacha", .genus = "ten"});

@@ -5,6 +5,7 @@
 
 #include "features/draw/DrawKinds.h"
 #include "host/Task.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::draw {
@@ -22,5 +23,11 @@ inline constexpr Dialog<void(Value prizes)> DrawScene{"ui/controllers/gacha/Gach
 // Returns true if the player has drawn ten more cards.
 inline constexpr Dialog<bool(Value prizes, std::string tag, bool inScene)> TenDrawn{
     "ui/controllers/gacha/GachaTenCtrl"};
+
+inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
+inline constexpr auto storeView = Endpoint{"store/view", "id"}.asBackgroundAction();
+inline constexpr Endpoint buyOneCard{"store/one", "id"};
+inline constexpr Endpoint buyTenCard{"store/ten", "id"};
+inline constexpr Endpoint gachaDetail{"store/gachaDetail", "id"};
 
 }  // namespace club::draw

@@ -2,9 +2,9 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "features/draw/Draw.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/requests/Store.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
@@ -37,7 +37,7 @@ void saveInfo(const Reply& reply) {
   sendSafely(DrawKindsChanged);
 }
 
-LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply[req::storeInfo().path].push_back(saveInfo); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply[storeInfo().path].push_back(saveInfo); });
 
 }  // namespace
 

@@ -14,7 +14,6 @@
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Currency.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
@@ -127,7 +126,7 @@ struct DrawPageView : View {
 };
 
 struct DrawPageCtrl : CtrlOf<DrawPageView> {
-  Task<> aheadRequest() override { co_await req::storeInfo(); }
+  Task<> aheadRequest() override { co_await storeInfo(); }
 
   void init() override {
     view->labels->fill = [this](KindLabel& label, const CardDrawKind& kind) {
@@ -185,7 +184,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
     if (!kind.isFree()) sendSafely(store::DrawRedDotChanged, hasAnyDot());
     if (presentation == Presentation::Immediate)
-      launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
+      launch([tag = kind.tag]() -> Task<> { co_await storeView(tag); });
   }
 
   bool hasDot(const CardDrawKind& kind) const {
@@ -214,7 +213,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->alarm->hide();
     view->initView(chosen(), presentation);
     markDrawKindsOutdated();  // makes `draw` check the price again
-    whileShown.run(retryUntilSuccess(req::storeInfo));
+    whileShown.run(retryUntilSuccess(storeInfo));
   }
 };
 SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");

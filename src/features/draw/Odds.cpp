@@ -8,7 +8,6 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -85,7 +84,7 @@ struct OddsCtrl : CtrlOf<OddsView> {
       chances = chancesInTables(kind.row());
       co_return;
     }
-    const Reply detail = co_await req::gachaDetail(kind.tag);
+    const Reply detail = co_await gachaDetail(kind.tag);
     chances.clear();
     for (const Value& cid : detail.val.items()) chances.push_back({.cid = cid});
   }

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::escorts {
@@ -13,6 +14,26 @@ inline constexpr Dialog<void()> Journal{"ui/controllers/transfort/TransportJourn
     GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};
 inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
     "ui/controllers/transfort/TransportDetailResultCtrl"};
+
+inline Request transportIndex(bool refresh = false) { return {"transport/index", {{"refresh", refresh}}}; }
+inline constexpr Endpoint transportChangeMaxSponsor{"transport/changeMaxSponsor"};
+inline constexpr Endpoint transportChangeRandSponsor{"transport/changeRandSponsor"};
+inline constexpr Endpoint transportSign{"transport/sign"};
+inline constexpr Endpoint transportStart{"transport/start"};
+inline constexpr Endpoint transportOver{"transport/over"};
+inline constexpr Endpoint transportReceive{"transport/receive"};
+inline constexpr Endpoint transportRequestGuardList{"transport/requestGuardList"};
+inline constexpr Endpoint transportGuardList{"transport/guardList"};
+// `playerIds` is {manager's id: server's id}.
+inline constexpr Endpoint transportGuardApply{"transport/guardApply", "playerIds"};
+inline constexpr Endpoint transportAcceptGuard{"transport/acceptGuard", "playerId", "sid"};
+inline constexpr Endpoint transportRemoveMark{"transport/removeMark", "markPlayerId"};
+inline constexpr Endpoint transportGuardReceive{"transport/guardReceive", "id"};
+inline constexpr Endpoint transportBattleLog{"transport/battleLog"};
+inline constexpr Endpoint transportMark{"transport/mark", "markPlayerId", "sid"};
+inline constexpr Endpoint transportBattle{"transport/battle", "transportPlayerId", "sid",
+                                          optional("robberyId"), optional("ptid")};
+inline constexpr Endpoint transportExpress{"transport/express", "expressPlayerId"};
 
 Value sponsorRow(const Value& level);
 Value prices();

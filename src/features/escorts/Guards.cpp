@@ -7,7 +7,6 @@
 #include "features/escorts/TourReward.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubLine.h"
-#include "game/requests/Transport.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -89,7 +88,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
   void refresh() override { show(groups[0]); }
 
   Task<> load() {
-    const Reply reply = co_await req::transportGuardList();
+    const Reply reply = co_await transportGuardList();
     if (reply.success) lists = reply.val;
   }
   std::vector<Value> candidates() const {
@@ -118,7 +117,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
   Task<> invite(std::vector<Value> managers, const char* toast) {
     const Value servers = Value::record();
     for (const Value& each : managers) servers.set(each["pid"], each["sid"]);
-    if (!(co_await req::transportGuardApply(servers)).success) co_return;
+    if (!(co_await transportGuardApply(servers)).success) co_return;
     showToast(toast);
     co_await load();
     show(*group);
@@ -165,11 +164,11 @@ struct RequestsCtrl : CtrlOf<RequestsView> {
   void refresh() override { view->requests->refresh(requests); }
 
   Task<> load() {
-    const Reply reply = co_await req::transportRequestGuardList();
+    const Reply reply = co_await transportRequestGuardList();
     if (reply.success) requests = reply.val["requestGuards"];
   }
   Task<> guard(Value request) {
-    if (!(co_await req::transportAcceptGuard(request["pid"], request["sid"])).success) co_return;
+    if (!(co_await transportAcceptGuard(request["pid"], request["sid"])).success) co_return;
     showToast("transfort_assept_invite_finish");
     co_await load();
     refresh();

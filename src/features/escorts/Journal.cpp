@@ -7,7 +7,6 @@
 #include "game/items/ShowReward.h"
 #include "game/match/Score.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Transport.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
@@ -125,12 +124,11 @@ struct JournalCtrl : CtrlOf<JournalView> {
     for (const char* tab : {"match", "sign", "protect"})
       view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
     view->raids->fill = [this](RaidLine& row, const Value& raid) {
-      row.markBtn->onClick([this, raid] { run(change(req::transportMark(raid["pid"], raid["sid"]))); });
+      row.markBtn->onClick([this, raid] { run(change(transportMark(raid["pid"], raid["sid"]))); });
     };
     view->marked->fill = [this](MarkedLine& row, const Value& manager) {
-      row.deleteBtn->onClick([this, manager] {
-        run(change(req::transportRemoveMark(manager["pid"]), "transport_delete_finish"));
-      });
+      row.deleteBtn->onClick(
+          [this, manager] { run(change(transportRemoveMark(manager["pid"]), "transport_delete_finish")); });
     };
     view->guarded->fill = [this](GuardedLine& row, const Value& tour) {
       row.receiveBtn->onClick([this, tour] { run(collect(tour["_id"])); });
@@ -142,7 +140,7 @@ struct JournalCtrl : CtrlOf<JournalView> {
   }
 
   Task<> load() {
-    const Reply reply = co_await req::transportBattleLog();
+    const Reply reply = co_await transportBattleLog();
     if (reply.success) journal = reply.val;
   }
   Task<> reload() {
@@ -155,7 +153,7 @@ struct JournalCtrl : CtrlOf<JournalView> {
     co_await reload();
   }
   Task<> collect(Value id) {
-    if ((co_await buy(req::transportGuardReceive(id))).success) co_await reload();
+    if ((co_await buy(transportGuardReceive(id))).success) co_await reload();
   }
 };
 SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportJournal.prefab");

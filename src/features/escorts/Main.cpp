@@ -13,7 +13,6 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Transport.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
@@ -150,7 +149,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   bool hasConfirmedPrice = false;
   TaskHandle mapCountdown;
 
-  Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }
+  Task<> aheadRequest() override { escort = Escort::of((co_await transportIndex()).val); }
 
   void init() override {
     view->bargainBtn->onClick([this] { run(clickBargain()); });
@@ -162,8 +161,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->settingBtn->onClick([] { go(MatchSettings, "Transport"); });
     for (size_t slot = 0; slot < view->map.size(); ++slot)
       view->map[slot]->onClick([this, slot] { clickMap(escort.tourOnMap(slot)); });
-    view->tours->sign = [this] { run(changeTours(req::transportSign())); };
-    view->tours->start = [this] { run(changeTours(req::transportStart())); };
+    view->tours->sign = [this] { run(changeTours(transportSign())); };
+    view->tours->start = [this] { run(changeTours(transportStart())); };
     view->tours->collect = [this] { run(collect()); };
   }
   void refresh() override { show(); }
@@ -186,7 +185,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       if (!escort.hasNewArrival() && !escort.hasMapExpired()) continue;
       const bool hasArrived = escort.hasNewArrival();
       const Reply reply =
-          hasArrived ? co_await req::transportOver().asQuery() : co_await req::transportIndex().asQuery();
+          hasArrived ? co_await transportOver().asQuery() : co_await transportIndex().asQuery();
       hasArrived ? applyTours(reply) : applyIndex(reply);
       co_await seconds(pause.nextAfter(reply), Clock::Real);
     }
@@ -224,7 +223,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       if (!hasConfirmedPrice && !co_await askToConfirm("tips", "transport_refresh_bargain_tip")) co_return;
       hasConfirmedPrice = true;
     }
-    const Reply reply = co_await req::transportChangeRandSponsor();
+    const Reply reply = co_await transportChangeRandSponsor();
     if (!reply.success) co_return;
     const int previousLevel = escort.sponsorLevel(),
               newLevel = Tour{reply.val["contents"]["preSponsor"]}.sponsorLevel().toint();
@@ -250,7 +249,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }
     const std::string question = trans("transfort_best_tip", prices()["oneButtonPrice"]);
     if (!co_await askToConfirm("transfort_best_title", question)) co_return;
-    const Reply reply = co_await req::transportChangeMaxSponsor();
+    const Reply reply = co_await transportChangeMaxSponsor();
     if (!reply.success) co_return;
     applyOffer(reply);
   }
@@ -268,8 +267,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   Task<> changeTours(Request request) { applyTours(co_await std::move(request)); }
 
   Task<> collect() {
-    const Reply collected = co_await buy(req::transportReceive());
-    if (collected.success) applyIndex(co_await req::transportIndex());
+    const Reply collected = co_await buy(transportReceive());
+    if (collected.success) applyIndex(co_await transportIndex());
   }
 
   // ---- The map ----
@@ -286,7 +285,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     const std::string question = trans("transport_refresh_tip", prices()["mapPrice"]);
     if (escort.ownData("map_times").num() <= 0 && !co_await askToConfirm("friends_add_refresh", question))
       co_return;
-    applyIndex(co_await req::transportIndex(true));
+    applyIndex(co_await transportIndex(true));
   }
 };
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");

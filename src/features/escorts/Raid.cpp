@@ -6,7 +6,6 @@
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Transport.h"
 #include "host/Session.h"
 #include "libs/Order.h"
 #include "tessel/ReplyListeners.h"
@@ -19,7 +18,7 @@ struct RaidRules {
 };
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::transportExpress.path].push_back(
+  on.reply[transportExpress.path].push_back(
       [](const Reply& tour) { service<RaidRules>().keepsRaids = tour.val["keepsRaids"].isTruthy(); });
 });
 
@@ -39,8 +38,8 @@ Task<> play(Value owner, Value match) {
 }  // namespace
 
 Task<bool> raid(Value owner, Value secondMatch) {
-  const Reply reply = co_await req::transportBattle(owner["pid"], owner["sid"], secondMatch["robberyId"],
-                                                    secondMatch["ptid"]);
+  const Reply reply =
+      co_await transportBattle(owner["pid"], owner["sid"], secondMatch["robberyId"], secondMatch["ptid"]);
   if (reply.success) launch(play(owner, reply.val["matchData"]));
   co_return reply.success;
 }

@@ -6,7 +6,6 @@
 #include "game/AssetFinder.h"
 #include "game/club/ClubLine.h"
 #include "game/pay/AttemptButton.h"
-#include "game/requests/Transport.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
@@ -103,7 +102,7 @@ struct TargetCtrl : CtrlOf<TargetView> {
   TargetCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override {
     const auto [pid, canRaid] = RaidTarget.read(args);
-    reply = (co_await req::transportExpress(pid)).val;
+    reply = (co_await transportExpress(pid)).val;
   }
   void init() override {
     view->robberyBtn->onClick([this] { run(clickRaid()); });

@@ -7,7 +7,6 @@
 #include "features/activities/RuleBoard.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/addPart.h"
@@ -122,7 +121,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 
   Task<> load() {
     const Value id = activity().record["ID"];
-    const Reply reply = co_await req::activityWorldBossExchangeInfo(id);
+    const Reply reply = co_await activityWorldBossExchangeInfo(id);
     if (!reply.success) co_return;
     std::vector<ExchangeOffer> offers;
     for (const Value& offer : reply.val["exchangeItem"].items())
@@ -134,7 +133,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
   }
 
   Task<> makeExchange(Value id) {
-    if ((co_await buy(req::activityWorldBossExchange(id))).success) co_await load();
+    if ((co_await buy(activityWorldBossExchange(id))).success) co_await load();
   }
 };
 SCREEN(activities::pages::Exchange, ExchangeCtrl,

@@ -2,8 +2,12 @@
 #pragma once
 
 #include "libs/Value.h"
+#include "tessel/Request.h"
 
 namespace club::exchange {
+
+inline constexpr Endpoint activityWorldBossExchangeInfo{"activity/worldBossExchangeInfo", "id"};
+inline constexpr Endpoint activityWorldBossExchange{"activity/worldBossExchange", "exchangeId"};
 
 struct ExchangeOffer {
   Value record;

@@ -14,7 +14,6 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/Popups.h"
@@ -68,7 +67,7 @@ struct Trip {
 };
 constexpr Trip singleTrip{"oneGacha", "oneGachaPrice", 1}, tenTrips{"tenGacha", "tenGachaPrice", 10};
 
-REPORTS({req::visitGacha.path, [](const Reply& found) {
+REPORTS({visitGacha.path, [](const Reply& found) {
            reportDiamondCost(found.val["cost"], "6", {.phylum = "activity", .classfield = "timeLimit"});
          }});
 
@@ -204,7 +203,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   }
   Task<> refreshRanks() { co_await showRanks(); }
   Task<bool> showRanks() {
-    const Reply reply = co_await req::visitRank();
+    const Reply reply = co_await visitRank();
     if (!reply.success) co_return false;
     ranking_ = reply.val;
     showPage(true);
@@ -219,7 +218,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
         !co_await confirmExpenseAgainIfRequired("time_limit_visit", "comfirm_explore"))
       co_return;
     const activities::Activity event = activity();
-    const Reply reply = co_await req::visitGacha(event.record["ID"].text(), trip.kind);
+    const Reply reply = co_await visitGacha(event.record["ID"].text(), trip.kind);
     if (!reply.success) co_return;
     if (trip.count == 1 && exploration().freeExplorationsLeft() > 0) event.record.add("oneGachaCount", 1);
     view->showPrices(exploration());

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "features/activities/Activity.h"
+#include "tessel/Request.h"
 
 namespace club::explore {
+
+inline constexpr Endpoint visitGacha{"visit/gacha", "periodId", "gachaType"};
+inline constexpr RawEndpoint visitRank{"visit/getPlayerVisitRank"};
 
 inline constexpr int lastListedRank = 50;
 

@@ -1,12 +1,12 @@
 // The first step of founding a club: the player selects a preset crest or a random crest.
 #include "features/founding/CreationSteps.h"
+#include "features/founding/Requests.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"
 #include "game/club/Kit.h"
 #include "game/club/KitWords.h"
-#include "game/requests/Player.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
@@ -103,7 +103,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
       co_return;
     }
     const Value crest = selected->crest;
-    const Reply reply = co_await req::setTeamLogo(crest);
+    const Reply reply = co_await setTeamLogo(crest);
     reportStep(13, "logo", "25");
     if (!reply.success) co_return;
     const PlayerInfoModel me;

@@ -1,13 +1,13 @@
 // Lets the player change the parts of the club's crest.
 #include <algorithm>
 
+#include "features/founding/Requests.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"
 #include "game/club/CrestView.h"
-#include "game/requests/Player.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
@@ -122,7 +122,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 
   Task<> save() {
     UISoundManager::play("Player/encourageSound", 1);
-    if (!(co_await req::changeTeamLogo(crest)).success) co_return;
+    if (!(co_await founding::changeTeamLogo(crest)).success) co_return;
     PlayerInfoModel().setTeamLogo(crest);
     back();
   }

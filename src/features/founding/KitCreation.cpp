@@ -1,6 +1,7 @@
 // The second step of founding a club: home and away kits that match the crest
 #include "features/founding/CreationSteps.h"
 #include "features/founding/KitPreview.h"
+#include "features/founding/Requests.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
@@ -22,7 +23,7 @@ struct KitCreationView : View {
 };
 
 struct KitCreationCtrl : CtrlOf<KitCreationView> {
-  req::Kits kits;
+  Kits kits;
 
   void init() override {
     view->btnRandom->onClick([this] { drawKits(true); });
@@ -58,7 +59,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
   }
 
   Task<> confirm() {
-    if (!(co_await req::setTeamUniform(kits)).success) co_return;
+    if (!(co_await setTeamUniform(kits)).success) co_return;
     setCurrentKits(kits);
     reportStep(14, "cloth", "26");
     co_await view->clips->leave();

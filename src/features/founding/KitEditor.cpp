@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/founding/KitPreview.h"
+#include "features/founding/Requests.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/Kit.h"
@@ -125,12 +126,12 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 
   Task<> save() {
     UISoundManager::play("Player/encourageSound", 1);
-    req::Kits kits = currentKits();
+    Kits kits = currentKits();
     pickRandomKitIcons(kits);
     (isHome ? kits.home : kits.away) = kit.clone();
     (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
     if (const Value crowd = spectatorColorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;
-    if (!(co_await req::changeTeamUniform(kits)).success) co_return;
+    if (!(co_await founding::changeTeamUniform(kits)).success) co_return;
     setCurrentKits(kits);
     view->notSaved->hide();
     markChosen({});

@@ -1,9 +1,9 @@
 #include "features/founding/NameCreation.h"
 
 #include "features/founding/CreationSteps.h"
+#include "features/founding/Requests.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/Player.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
 
@@ -27,7 +27,7 @@ Task<> NameCreationCtrl::confirm() {
     showToast("team_name_empty_warning");
     co_return;
   }
-  if (!(co_await req::setTeamName(name)).success) co_return;
+  if (!(co_await setTeamName(name)).success) co_return;
   PlayerInfoModel().setName(name);
   reportClubFounded();
   reportStep(15, "name", "27");

@@ -11,7 +11,6 @@
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Friends.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
@@ -80,8 +79,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   std::vector<Value> managers;
 
   Task<Reply> find(std::string name, Value server) {
-    const Reply found =
-        co_await req::friendsFind(name, server.isTruthy() ? server : PlayerInfoModel().getSID());
+    const Reply found = co_await friendsFind(name, server.isTruthy() ? server : PlayerInfoModel().getSID());
     if (found.success) {
       managers = toList(found.val["list"], "pid").elements();
       std::ranges::sort(managers, {}, numericField("l_t"));
@@ -106,7 +104,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
     for (const Value& manager : receivers.items()) manager.set("isRequested", true);
     view->managers->refillAll();
     // Some managers accept immediately.
-    updateFriendsCount((co_await req::friendsIndex().asQuery()).val);
+    updateFriendsCount((co_await friendsIndex().asQuery()).val);
   }
 };
 SCREEN(FindFriendsPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
@@ -142,7 +140,7 @@ class ApplicationsView : public DialogView {
 
   // This task must finish even if the dialog closes.
   static Task<> accept(std::shared_ptr<ApplicationsView> view, Value applicant) {
-    const Reply accepted = co_await req::friendsAccept(applicant["pid"], applicant["sid"]);
+    const Reply accepted = co_await friendsAccept(applicant["pid"], applicant["sid"]);
     if (!accepted.success) co_return;
     const PlayerInfoModel me;
     me.setFriendsCount(me.getFriendsCount() + 1);
@@ -151,7 +149,7 @@ class ApplicationsView : public DialogView {
       for (const auto& [pid, manager] : accepted.val.entries()) view->remove(pid);
   }
   Task<> reject(Value applicant) {
-    const Reply rejected = co_await req::friendsReject(applicant["pid"], applicant["sid"]);
+    const Reply rejected = co_await friendsReject(applicant["pid"], applicant["sid"]);
     if (rejected.success) remove(rejected.val[0]);
   }
   void remove(const Value& pid) {
@@ -162,7 +160,7 @@ class ApplicationsView : public DialogView {
 REGISTER_VIEW(ApplicationsView, "", "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsApplyBoard.prefab");
 
 Task<> showApplications() {
-  const Reply applicants = co_await req::friendsListRequest();
+  const Reply applicants = co_await friendsListRequest();
   if (!applicants.success) co_return;
   dialogs().showDialog<ApplicationsView>()->initView(applicants.val);
 }

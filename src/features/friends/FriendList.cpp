@@ -9,7 +9,6 @@
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
 #include "game/pay/Currency.h"
-#include "game/requests/Friends.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
@@ -43,7 +42,7 @@ struct FriendListView : View {
 
 struct FriendListCtrl : CtrlOf<FriendListView> {
   Task<> aheadRequest() override {
-    const Reply all = co_await req::friendsListFriends();
+    const Reply all = co_await friendsListFriends();
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, numericField("l_t"));
     giftsLeft = all.val["donateLimit"].num();
@@ -52,10 +51,10 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   void init() override {
     view->friends->fill = [this](FriendRow& row, const Value& manager) {
       row.btnGiftPower->onClick([this, manager] {
-        run(sendGift(req::friendsDonateSp(manager["pid"], manager["sid"]), manager["pid"]));
+        run(sendGift(friendsDonateSp(manager["pid"], manager["sid"]), manager["pid"]));
       });
     };
-    view->btnSendAll->onClick([this] { run(sendGift(req::friendsDonateSpAll(), {})); });
+    view->btnSendAll->onClick([this] { run(sendGift(friendsDonateSpAll(), {})); });
   }
   void refresh() override {
     view->friends->refresh(friends);

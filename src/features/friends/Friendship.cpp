@@ -3,10 +3,17 @@
 #include <algorithm>
 
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/Friends.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 
 namespace club::friends {
+
+namespace {
+
+constexpr Endpoint friendsRemove{"friends/remove", "pid", "sid"};
+constexpr RawEndpoint friendsRequest{"friends/request"};  // takes {pidArray: [{pid, sid}, ...]}
+
+}  // namespace
 
 void updateFriendsCount(const Value& friendsIndex) {
   const PlayerInfoModel me;
@@ -18,7 +25,7 @@ Task<bool> sendFriendRequests(Value managers) {
   const Value request = Value::list();
   for (const Value& manager : managers.items())
     request.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
-  const Reply sent = co_await req::friendsRequest({{"pidArray", request}});
+  const Reply sent = co_await friendsRequest({{"pidArray", request}});
   const bool isSent = sent.success && sent.val["ok"].isTruthy();
   if (isSent) showToast("friends_applySendHint");
   co_return isSent;
@@ -29,7 +36,7 @@ Task<bool> sendFriendRequest(Value pid, Value sid) {
 }
 
 Task<> removeFriend(Value pid, Value sid) {
-  const Reply removed = co_await req::friendsRemove(pid, sid);
+  const Reply removed = co_await friendsRemove(pid, sid);
   if (!removed.success) co_return;
   const PlayerInfoModel me;
   me.setFriendsCount(std::max(0, me.getFriendsCount() - 1));

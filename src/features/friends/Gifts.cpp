@@ -6,7 +6,6 @@
 #include "features/friends/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
-#include "game/requests/Friends.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -48,7 +47,7 @@ std::vector<Value> giftsIn(const Value& reply) {
 
 struct GiftsCtrl : CtrlOf<GiftsView> {
   Task<> aheadRequest() override {
-    const Reply sent = co_await req::friendsIndex();
+    const Reply sent = co_await friendsIndex();
     updateFriendsCount(sent.val);
     receivedToday = sent.val["receiveLimit"].toint();
     if (sent.val.has("mails") && sent.val.has("friends")) gifts = giftsIn(sent.val);
@@ -69,7 +68,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   int receivedToday = 0;
 
   Task<> receive(int oneOrAll, Value id) {
-    const Reply reply = co_await req::friendsReceiveSp(oneOrAll, id);
+    const Reply reply = co_await friendsReceiveSp(oneOrAll, id);
     if (!reply.success) co_return;
     const double energy = (oneOrAll == All ? reply.val : reply.val["contents"])["sp"].num();
     showToast(trans("friends_receive_strength_success", energy));

@@ -9,7 +9,6 @@
 #include "game/club/ClubLine.h"
 #include "game/match/PlayMatch.h"
 #include "game/match/Score.h"
-#include "game/requests/Friends.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Order.h"
@@ -48,7 +47,7 @@ struct RecordRow : View {
     drawSymbol->show(lead == 0);
     loseSymbol->show(lead < 0);
     match::setUpReplayButton(*btnView, *expired, match["version"],
-                             [vid = match["vid"]] { return req::friendsVideo(vid); });
+                             [vid = match["vid"]] { return friendsVideo(vid); });
   }
 };
 
@@ -59,7 +58,7 @@ struct RecordsView : View {
 
 struct RecordsCtrl : CtrlOf<RecordsView> {
   Task<> aheadRequest() override {
-    const Reply all = co_await req::friendsListRecords();
+    const Reply all = co_await friendsListRecords();
     records = toList(all.val, "id").elements();
     std::ranges::sort(records, std::greater(), numericField("c_t"));
   }
@@ -78,7 +77,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   std::vector<Value> records;
 
   Task<> remove(int oneOrAll, Value id) {
-    const Reply removed = co_await req::friendsDelRecord(oneOrAll, id);
+    const Reply removed = co_await friendsDelRecord(oneOrAll, id);
     if (!removed.success) co_return;
     for (const Value& removedId : removed.val.items())
       std::erase_if(records, [&](const Value& match) { return match["id"].text() == removedId.text(); });

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::friends {
@@ -9,6 +10,23 @@ namespace club::friends {
 inline constexpr Scene<void()> GiftsPage{"ui/scene/friends/FriendsReceiveStrength"},
     MatchRecordsPage{"ui/scene/friends/FriendsMatchRecord"},
     FriendListPage{"ui/scene/friends/FriendsManager"}, FindFriendsPage{"ui/scene/friends/FriendsAdd"};
+
+inline constexpr Endpoint friendsListFriends{"friends/listFriends"};
+inline constexpr Endpoint friendsDonateSp{"friends/donateSp", "pid", "sid"};
+inline constexpr Endpoint friendsDonateSpAll{"friends/donateSpAll"};
+inline constexpr Endpoint friendsIndex{"friends/index"};
+// `type` is 1 to accept all gifts of energy, or 0 to accept only the gift with this `id`.
+inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};
+inline Request friendsFind(const Value& name, const Value& sid) {
+  return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());
+}
+inline constexpr Endpoint friendsListRequest{"friends/listRequest"};
+inline constexpr Endpoint friendsAccept{"friends/accept", "pid", "sid"};
+inline constexpr Endpoint friendsReject{"friends/reject", "pid", "sid"};
+inline constexpr Endpoint friendsListRecords{"friends/listRecords"};
+// `type` is 1 to delete all match records, or 0 to delete only the one with this `id`.
+inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", optional("id")};
+inline constexpr Endpoint friendsVideo{"friends/video", "videoID"};
 
 std::string friendsNumber();
 

@@ -4,7 +4,6 @@
 #include "core/Lang.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Build.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -24,7 +23,7 @@ void reportBuilding(const Reply& reply) {
   else
     report("ConsumeDiamond", "1", cost["num"].num());  // also reports costs in money
 }
-REPORTS({req::buildUpgrade.path, reportBuilding}, {req::buildUpgradeCompleted.path, reportBuilding});
+REPORTS({buildUpgrade.path, reportBuilding}, {buildUpgradeCompleted.path, reportBuilding});
 
 }  // namespace
 
@@ -38,7 +37,7 @@ Task<> upgrade(Value type) {
     showUnmetCondition(condition);
     co_return;
   }
-  const Reply reply = co_await req::buildUpgrade(type);
+  const Reply reply = co_await buildUpgrade(type);
   if (!reply.success) co_return;
   grounds.markConstructionStarted(type, reply.val["lvl"].toint(), reply.val["lastTime"]);
 }
@@ -52,7 +51,7 @@ Task<> finishUpgradeImmediately(Value type) {
   }
   // The level may change during the request, so it is read first.
   const int newLevel = grounds.getBuildLevel(type) + 1;
-  const Reply reply = co_await req::buildUpgradeCompleted();
+  const Reply reply = co_await buildUpgradeCompleted();
   if (!reply.success) co_return;
   grounds.markConstructionFinished(type, newLevel);
   go(LevelUpNotice, type, newLevel);
@@ -64,7 +63,7 @@ Task<> watchConstruction() {
     const std::string type = grounds.getBuildUpgradingType();
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int oldLevel = grounds.getBuildLevel(type);
-    const Reply reply = co_await req::buildInfo().asQuery();
+    const Reply reply = co_await buildInfo().asQuery();
     if (!reply.success) {
       co_await seconds(retryDelay.nextAfter(reply), Clock::Real);
       continue;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "host/Task.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::grounds {
@@ -12,6 +13,10 @@ inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtSta
     ChildBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};
+
+inline constexpr RawEndpoint buildInfo{"build/info"};
+inline constexpr Endpoint buildUpgrade{"build/upgrade", "type"};
+inline constexpr Endpoint buildUpgradeCompleted{"build/upgradeCompleted"};
 
 // Start both tasks with `launch`, because they must continue if the dialog closes.
 Task<> upgrade(Value type);

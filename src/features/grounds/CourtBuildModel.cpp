@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "features/grounds/Construction.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Records.h"
-#include "game/requests/Build.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/Resources.h"
 #include "tessel/control/Timer.h"
@@ -76,7 +76,7 @@ void saveGrounds(const Value& grounds) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::buildInfo.path].push_back([](const Reply& reply) { saveGrounds(reply.val); });
+  on.reply[grounds::buildInfo.path].push_back([](const Reply& reply) { saveGrounds(reply.val); });
   on.reply[req::playerHomeEvent.path].push_back([](const Reply& reply) { saveGrounds(reply.val["build"]); });
 });
 
@@ -130,7 +130,7 @@ GrassOrWeatherPenalty getEffect(const Value& type, int level) {
 // ---- The club's own buildings ----
 
 Task<bool> ensureGroundsLoaded() {
-  if (!CourtBuildModel().isLoaded()) co_await req::buildInfo();
+  if (!CourtBuildModel().isLoaded()) co_await grounds::buildInfo();
   co_return CourtBuildModel().isLoaded();
 }
 

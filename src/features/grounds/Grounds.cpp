@@ -5,7 +5,6 @@
 #include "features/grounds/Traffic.h"
 #include "game/Screens.h"
 #include "game/bars/ShareButton.h"
-#include "game/requests/Build.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/Audio.h"
@@ -50,7 +49,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   TaskHandle workNoise;
 
   GroundsCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override { co_await req::buildInfo(); }
+  Task<> aheadRequest() override { co_await buildInfo(); }
 
   bool onBack() override { return change(Home), true; }
 

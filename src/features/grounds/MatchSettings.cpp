@@ -2,14 +2,17 @@
 
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "game/requests/Build.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::grounds {
 namespace {
+
+constexpr Endpoint setMatchWeatherTech{"build/setMatchWeatherTech", "matchType", "type"};
+constexpr Endpoint setMatchGrassTech{"build/setMatchGrassTech", "matchType", "type"};
 
 using namespace CourtBuildType;
 
@@ -127,7 +130,7 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
 
   Task<> use(Value type) {
     const auto [kind, group] = TechnologyChoice.read(args);
-    const auto& request = group == grassGroup ? req::setMatchGrassTech : req::setMatchWeatherTech;
+    const auto& request = group == grassGroup ? setMatchGrassTech : setMatchWeatherTech;
     if (!(co_await request(kind, type)).success) co_return;
     CourtBuildModel().matchSet(kind, group, type);
     close();

@@ -8,15 +8,17 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/bars/ScreenLinks.h"
 #include "game/guide/GuideModel.h"
-#include "game/requests/Player.h"
 #include "host/Session.h"
 #include "host/Stage.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
+#include "tessel/Request.h"
 #include "tessel/ScreenWillOpen.h"
 
 namespace club::guide {
 namespace {
+
+constexpr Endpoint playerGuide{"player/guide", "module", "step"};
 
 constexpr double readingTime = 0.5;   // seconds
 constexpr double openingPause = 0.2;  // gives the story time to open a dialogue
@@ -58,7 +60,7 @@ bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int retries = 0; retries <= reportRetries; ++retries) {
-    const Reply reply = co_await req::playerGuide(module, step).asBackgroundAction();
+    const Reply reply = co_await playerGuide(module, step).asBackgroundAction();
     if (reply.success && retries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
     if (reply.success) co_return;
     co_await seconds(reportPause, Clock::Real);

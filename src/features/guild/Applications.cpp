@@ -5,7 +5,6 @@
 #include "features/guild/Guild.h"
 #include "features/guild/MemberLine.h"
 #include "features/guild/Pages.h"
-#include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
@@ -47,12 +46,12 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply applicants = co_await req::getRequestList();
+    const Reply applicants = co_await getRequestList();
     if (applicants.success) view->applicants->refresh(applicants.val);
   }
 
   Task<> decide(Value pid, bool isAccepted) {
-    const Reply reply = co_await (isAccepted ? req::guildAccept(pid) : req::guildRefuse(pid));
+    const Reply reply = co_await (isAccepted ? guildAccept(pid) : guildRefuse(pid));
     if (!isDone(reply)) co_return;
     std::vector<Value> remaining = view->applicants->items();
     std::erase_if(remaining, [&](const Value& applicant) { return applicant["_id"] == pid; });

@@ -8,7 +8,6 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Guild.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -34,7 +33,7 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
 
   void init() override {
     view->btnLogo->onClick([this] { run(chooseLogo()); });
-    view->btnCreate->onClick([this] { run(createGuild(view->nameInput->text(), logoId)); });
+    view->btnCreate->onClick([this] { run(found(view->nameInput->text(), logoId)); });
   }
   void refresh() override {
     showLogo(logoId);
@@ -46,7 +45,7 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
     if (const int chosen = co_await ask(LogoChoice, logoId)) showLogo(chosen);
   }
 
-  Task<> createGuild(std::string name, int logo) {
+  Task<> found(std::string name, int logo) {
     if (name.empty()) {
       showToast("guild_createTip2");
       co_return;
@@ -54,13 +53,13 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
     if (!co_await askToConfirm("guild_createTitle", trans("guild_createTip1", Prices::guildNamePrice)) ||
         !co_await requireBalance(Prices::guildNamePrice))
       co_return;
-    const Reply reply = co_await buy(req::createGuild(name, logo));
+    const Reply reply = co_await buy(createGuild(name, logo));
     if (reply.success) go(GuildHome);
   }
 };
 SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildCreate.prefab");
 
-REPORTS({req::createGuild.path,
+REPORTS({createGuild.path,
          [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "3", {"guild", "create", {}}); }});
 
 LABELS({"GuildCreate", "create an association"});

@@ -1,9 +1,10 @@
 #include "features/guild/Guild.h"
 
 #include "core/Lang.h"
+#include "features/guild/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/requests/Guild.h"
+#include "game/requests/Shared.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
@@ -53,15 +54,14 @@ void changeMemberCount(int change) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  for (const char* path : {req::guildIndex.path, req::createGuild.path}) on.reply[path].push_back(saveGuild);
-  for (const char* path : {req::GuildChangeName.path, req::GuildSetting.path})
-    on.reply[path].push_back(saveBase);
-  for (const char* path : {req::GuildQuit.path, req::GuildDismiss.path}) on.reply[path].push_back(clearGuild);
-  on.reply[req::GuildChangeAdmin.path].push_back(becomeViceLeader);
-  on.reply[req::GuildKick.path].push_back([](const Reply& reply) {
+  for (const char* path : {req::guildIndex.path, createGuild.path}) on.reply[path].push_back(saveGuild);
+  for (const char* path : {guildChangeName.path, guildSetting.path}) on.reply[path].push_back(saveBase);
+  for (const char* path : {guildQuit.path, guildDismiss.path}) on.reply[path].push_back(clearGuild);
+  on.reply[guildChangeAdmin.path].push_back(becomeViceLeader);
+  on.reply[guildKick.path].push_back([](const Reply& reply) {
     if (isDone(reply)) changeMemberCount(-1);
   });
-  on.reply[req::guildAccept.path].push_back([](const Reply& reply) {
+  on.reply[guildAccept.path].push_back([](const Reply& reply) {
     if (!isDone(reply)) return;
     changeMemberCount(1);
     sendSafely(ApplicantAccepted);

@@ -7,7 +7,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/ScreenLinks.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Guild.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"

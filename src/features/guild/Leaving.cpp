@@ -3,7 +3,6 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
-#include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -14,12 +13,12 @@ namespace {
 
 struct LeavingKind {
   const char *title, *text, *success;
-  decltype(req::GuildQuit) request;
+  decltype(guildQuit) request;
 };
 constexpr LeavingKind dissolution{"guild_quitTipTitle1", "guild_quitTip1", "guild_quitSuccess1",
-                                  req::GuildDismiss},
-    handover{"guild_quitTipTitle2", "guild_quitTip2", "guild_quitSuccess2", req::GuildQuit},
-    resignation{"guild_quitTipTitle2", "guild_quitTip3", "guild_quitSuccess2", req::GuildQuit};
+                                  guildDismiss},
+    handover{"guild_quitTipTitle2", "guild_quitTip2", "guild_quitSuccess2", guildQuit},
+    resignation{"guild_quitTipTitle2", "guild_quitTip3", "guild_quitSuccess2", guildQuit};
 
 const LeavingKind& leavingKindOf(const OwnGuild& guild) {
   if (guild.role() != Leader) return resignation;

@@ -6,7 +6,6 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -103,7 +102,7 @@ struct LogCtrl : CtrlOf<LogView> {
   Value stateToSave() override { return tab; }
 
   Task<> load() {
-    const Reply reply = co_await req::GetGuildRecord();
+    const Reply reply = co_await getGuildRecord();
     if (!reply.success) co_return;
     log = reply.val;
     show(tab);

@@ -5,7 +5,7 @@
 
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
-#include "game/requests/Guild.h"
+#include "features/guild/Pages.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
@@ -54,7 +54,7 @@ MemberList::MemberList() : ListView(ListLayout{.view = {900, 480}, .cell = {900,
 }
 
 Task<> MemberList::load() {
-  const Reply list = co_await req::getMemberList();
+  const Reply list = co_await getMemberList();
   if (list.success) showAll(list.val.elements());
 }
 
@@ -78,7 +78,7 @@ Task<> MemberList::perform(Action action, Value member) {
   if (!co_await askToConfirm("guild_homeTipTitle2", question)) co_return;
   const bool isExpulsion = action.roleChange == 0;
   const Value pid = member["_id"];
-  const Reply reply = co_await (isExpulsion ? req::GuildKick(pid) : req::GuildChangePos(pid, role));
+  const Reply reply = co_await (isExpulsion ? guildKick(pid) : guildChangePos(pid, role));
   if (!isDone(reply)) co_return;
   std::vector<Value> members = items();
   if (isExpulsion)
@@ -93,7 +93,7 @@ Task<> MemberList::transferLeadership(Value newLeader) {
   if (!co_await askToConfirm("guild_homeTipTitle",
                              trans("guild_homeTip1", sanitizedUserText(newLeader["name"].text()))))
     co_return;
-  const Reply reply = co_await req::GuildChangeAdmin(newLeader["_id"]);
+  const Reply reply = co_await guildChangeAdmin(newLeader["_id"]);
   if (!reply.success || ownGuild().role() == Leader) co_return;
   for (const Value& member : items())
     if (member["authority"].num() == Leader) member.set("authority", ViceLeader);

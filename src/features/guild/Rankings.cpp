@@ -5,7 +5,6 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "libs/Text.h"
@@ -23,7 +22,7 @@ constexpr double raisedPanelY = 360, panelMoveTime = 0.5;
 constexpr Scene<void(Value ownRecord)> Boards{"ui/controllers/guild/GuildRankingCtrl"};
 
 Task<> openRankings() {
-  const Reply reply = co_await req::GetRankPos();
+  const Reply reply = co_await getRankPos();
   if (reply.success) go(Boards, reply.val);
 }
 ROUTE(GuildRankings, openRankings);
@@ -152,7 +151,7 @@ struct RankingCtrl : CtrlOf<RankingView> {
   }
 
   Task<> loadActivity() {
-    const Reply top = co_await req::GetGuildTop();
+    const Reply top = co_await getGuildTop();
     if (!top.success) co_return;
     std::vector<RankedGuild> all;
     for (const Value& guild : top.val.items())
@@ -163,7 +162,7 @@ struct RankingCtrl : CtrlOf<RankingView> {
   }
 
   Task<> loadWars() {
-    const Reply wars = co_await req::GetGuildPowerTop();
+    const Reply wars = co_await getGuildPowerTop();
     if (!wars.success) co_return;
     std::vector<RankedGuild> all;
     for (const Value& guild : wars.val["top"].items()) {

@@ -2,7 +2,7 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
-#include "game/requests/Guild.h"
+#include "game/requests/Shared.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 
@@ -13,7 +13,7 @@ Task<> openGuild() { co_await openGuildOrSearch(); }
 ROUTE(EnterGuild, openGuild);
 
 Task<> showGuild(Value gid) {
-  const Reply reply = co_await req::GuildDetail(gid);
+  const Reply reply = co_await guildDetail(gid);
   if (const Value base = reply.val["base"]; reply.success && Guild{base}.exists()) go(GuildDetail, base);
 }
 ROUTE(ShowGuild, showGuild);
@@ -33,7 +33,7 @@ Task<bool> openGuildOrSearch() {
 }
 
 Task<bool> applyTo(Guild guild) {
-  const Reply reply = co_await req::sendGuildRequest(guild.id());
+  const Reply reply = co_await sendGuildRequest(guild.id());
   if (!reply.success) co_return false;
   if (!guild.admitsWithoutApproval()) {
     showToast("guild_joinSuccess");

@@ -7,7 +7,6 @@
 #include "features/guild/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/Guild.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -55,7 +54,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
   }
 
   Task<> recommend() {
-    const Reply guilds = co_await req::getPriorityGuild();
+    const Reply guilds = co_await getPriorityGuild();
     if (!guilds.success) co_return;
     recommendedGuilds = guilds.val;
     showList(recommendedGuilds, false);
@@ -68,7 +67,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
 
   Task<> search(std::string name) {
     if (name.empty()) co_return showList(recommendedGuilds, false);
-    const Reply reply = co_await req::searchGuild(name);
+    const Reply reply = co_await searchGuild(name);
     if (!reply.success) co_return;
     std::vector<Value> guilds = reply.val.elements();
     if (guilds.size() > maxFoundGuilds) {
@@ -103,7 +102,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
   }
 
   Task<> offerInvitations() {
-    const Reply guilds = co_await req::GetGuildAutoInviteGuilds();
+    const Reply guilds = co_await getGuildAutoInviteGuilds();
     if (guilds.success && guilds.val.size() > 0) go(Invitations, guilds.val);
   }
 };

@@ -9,7 +9,6 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Guild.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -105,8 +104,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
 
   Task<> save() {
     const Reply reply =
-        co_await buy(req::GuildSetting(ownGuild().name(), settings[logo], settings[notice].text(),
-                                       settings[acceptance], settings[level], settings[invitation]));
+        co_await buy(guildSetting(ownGuild().name(), settings[logo], settings[notice].text(),
+                                  settings[acceptance], settings[level], settings[invitation]));
     if (!reply.success) co_return;
     showToast("guild_settingSuccess");
     view->close();
@@ -121,15 +120,15 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     if (!co_await askToConfirm("guild_changeNameTitle", trans("guild_changeName", Prices::guildNamePrice)) ||
         !co_await requireBalance(Prices::guildNamePrice))
       co_return;
-    const Reply reply = co_await buy(req::GuildChangeName(name));
+    const Reply reply = co_await buy(guildChangeName(name));
     if (reply.success) showToast("guild_settingSuccess");
   }
 };
 SCREEN(GuildSettings, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSetting.prefab");
 
-REPORTS({req::GuildChangeName.path,
+REPORTS({guildChangeName.path,
          [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "3", {"guild", "changeName", {}}); }},
-        {req::GuildSetting.path, [](const Reply& reply) {
+        {guildSetting.path, [](const Reply& reply) {
            reportDiamondCost(reply.val["cost"], "3", {"guild", "guildSetting", {}});
          }});
 

@@ -13,7 +13,7 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Guild.h"
+#include "game/requests/Shared.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
@@ -101,7 +101,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   void onNewDay() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply reply = co_await req::GuildSignInfo();
+    const Reply reply = co_await guildSignInfo();
     if (!reply.success) co_return;
     info = reply.val;
     view->initView(info);
@@ -115,7 +115,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   }
 
   Task<> sign(int payment) {
-    const Reply reply = co_await buy(req::GuildSign(payment));
+    const Reply reply = co_await buy(guildSign(payment));
     if (!reply.success) co_return;
     info.set("guildSign", reply.val["sign"]);
     info.set("progress", reply.val["progress"]);
@@ -134,7 +134,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
 };
 SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSignIn.prefab");
 
-REPORTS({req::GuildSign.path,
+REPORTS({guildSign.path,
          [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "3", {"guild", "signIn", {}}); }});
 
 LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(earns #)"},

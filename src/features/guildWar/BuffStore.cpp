@@ -3,8 +3,6 @@
 
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
-#include "game/requests/Guild.h"
-#include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -18,7 +16,7 @@ namespace {
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/";
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::buyBuff.path].push_back([](const Reply& reply) {
+  on.reply[buyBuff.path].push_back([](const Reply& reply) {
     if (reply.val.has("cumulativeDay")) guild::ownGuild().setBuffBudget(reply.val["cumulativeDay"].num());
   });
 });
@@ -65,7 +63,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
 
   Task<> aheadRequest() override {
     std::tie(war, isAttacking) = BuffStore.read(args);
-    const Reply reply = co_await req::buffInfo(war.round());
+    const Reply reply = co_await buffInfo(war.round());
     boughtBuffs = reply.val["list"].isRecord() ? reply.val["list"] : Value::record();
   }
 
@@ -87,7 +85,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
       showToast(isAttacking ? "guild_buff_store" : "guild_buff_store_1");
       co_return;
     }
-    if (!(co_await req::buyBuff(war.round(), buff.id)).success) co_return;
+    if (!(co_await buyBuff(war.round(), buff.id)).success) co_return;
     boughtBuffs.set(buff.key(), buff.id);
     sendSafely(BuffBought, war.round(), buff.id);
     view->contribution->set(trans("guild_contribute", guild::ownGuild().buffBudget()));

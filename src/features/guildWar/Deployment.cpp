@@ -6,7 +6,6 @@
 #include "features/guild/Guild.h"
 #include "features/guild/MemberLine.h"
 #include "features/guildWar/GuildWar.h"
-#include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -44,7 +43,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
 
   int post() const { return Deployment.read(args); }
 
-  Task<> aheadRequest() override { members = valuesInKeyOrder((co_await req::getGuildMemberInfo()).val); }
+  Task<> aheadRequest() override { members = valuesInKeyOrder((co_await getGuildMemberInfo()).val); }
 
   void init() override {
     view->members->fill = [this](CandidateRow& row, const Value& member) {
@@ -78,7 +77,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
   }
 
   Task<> deploy(Value pid) {
-    const Reply reply = co_await req::deployGuard(post(), pid);
+    const Reply reply = co_await deployGuard(post(), pid);
     if (!reply.success) co_return;
     const Value guards = reply.val["guards"];
     for (const Value& member : members) member.set("pos", {});

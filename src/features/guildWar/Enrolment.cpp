@@ -8,7 +8,6 @@
 #include "features/guildWar/Posts.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -133,7 +132,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 
   Task<> signUp(int level) {
     if (!co_await askToConfirm("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;
-    const Reply reply = co_await req::guildWarSign(level);
+    const Reply reply = co_await guildWarSign(level);
     if (!reply.success) co_return;
     war().record.set("state", State::SIGNED);
     war().record.set("remainTime", reply.val["remainTime"]);

@@ -6,7 +6,6 @@
 #include "features/guild/Guild.h"
 #include "features/guild/MemberLine.h"
 #include "features/guildWar/GuildWar.h"
-#include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -38,7 +37,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
   FightersCtrl() { dialogStatus.touchClose = false; }
 
   Task<> aheadRequest() override {
-    members = valuesInKeyOrder((co_await req::getMemberInfo()).val);
+    members = valuesInKeyOrder((co_await getMemberInfo()).val);
     std::ranges::stable_sort(members, {}, [me = guild::ownGuild().playerId()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["remainCount"].num(), -member["power"].num(),
                         -member["lvl"].num());

@@ -4,7 +4,6 @@
 
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "game/requests/GuildWar.h"
 #include "host/Session.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -38,7 +37,7 @@ void showPhase(const Value& reply) {
 }
 
 Task<> openWar() {
-  const Reply reply = co_await req::getGuildWarInfo();
+  const Reply reply = co_await getGuildWarInfo();
   if (reply.success) showPhase(reply.val);
 }
 ROUTE(GuildWar, openWar);
@@ -80,7 +79,7 @@ bool WarRecord::markAsShown() const {
 // ---- Helpers for several screens ----
 
 Task<> openRankingAndSchedule(WarStatus war) {
-  const Reply schedule = co_await req::scheduleInfo();
+  const Reply schedule = co_await scheduleInfo();
   if (schedule.success) go(RankingAndSchedule, WarRecord{schedule.val}, war);
 }
 
@@ -94,7 +93,7 @@ void removeWarScreensFromBackStack() {
 Task<> openNextPhaseAt(Value end, std::function<void(double secondsLeft)> showTime) {
   if (end.isAbsent()) co_return;
   co_await countDown(end, std::move(showTime));
-  co_await retryUntilSuccess(req::getGuildWarInfo, showPhase);
+  co_await retryUntilSuccess(getGuildWarInfo, showPhase);
 }
 
 std::string numeralText(const Value& number) { return trans("number_" + number.text()); }

@@ -8,6 +8,7 @@
 #include "core/GameRules.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::guildWar {
@@ -110,6 +111,23 @@ inline constexpr Dialog<void(WarRecord schedule, WarStatus war)> RankingAndSched
     "ui/controllers/guild/guildWar/GuildDataShowCtrl"};
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
 inline constexpr Dialog<void(WarStatus war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
+
+inline constexpr Endpoint startWar{"guildWar/startWar", "pos"};
+inline constexpr Endpoint buffInfo{"guildWar/buffInfo", "round"};
+inline constexpr Endpoint scheduleInfo{"guildWar/scheduleInfo"};
+inline constexpr Endpoint getGuildWarInfo{"guildWar/info"};
+inline constexpr Endpoint guildWarSign{"guildWar/sign", "level"};
+inline constexpr Endpoint getGuildMemberInfo{"guildWar/memberInfo"};
+inline constexpr Endpoint getTargetGuardDetail{"guildWar/targetGuardDetail", "pos"};
+inline constexpr Endpoint getSelfGuardDetail{"guildWar/selfGuardDetail", "pos"};
+inline constexpr Endpoint deployGuard{"guildWar/deploy", "targetPos", "targetPid"};
+inline constexpr Endpoint getMemberInfo{"guildWar/memberInfo"};
+inline constexpr Endpoint getGuildWarAttackInfo{"guildWar/warInfo"};
+inline constexpr Endpoint getGuildWarDefenceInfo{"guildWar/guardsInfo"};
+inline constexpr Endpoint recentGuildWar{"guildWar/recentGuildWar"};
+inline constexpr Endpoint viewGuildWarVideo{"guildWar/viewVideo", "videoID"};
+inline constexpr Endpoint viewPlayer{"guildWar/viewPlayer", "pid", "sid"};
+inline constexpr Endpoint buyBuff{"guild/buyBuff", "round", "buffID"};
 
 Task<> openRankingAndSchedule(WarStatus war);
 

@@ -9,7 +9,6 @@
 #include "features/guildWar/Posts.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
@@ -128,7 +127,7 @@ struct AttackView : MapView {
 };
 
 struct AttackCtrl : MapCtrl<AttackView> {
-  AttackCtrl() : MapCtrl(true, req::getGuildWarAttackInfo) {}
+  AttackCtrl() : MapCtrl(true, getGuildWarAttackInfo) {}
 
   void init() override {
     MapCtrl::init();
@@ -147,7 +146,7 @@ SCREEN(AttackMap, AttackCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Guil
 struct DefenceView : MapView {};
 
 struct DefenceCtrl : MapCtrl<DefenceView> {
-  DefenceCtrl() : MapCtrl(false, req::getGuildWarDefenceInfo) {}
+  DefenceCtrl() : MapCtrl(false, getGuildWarDefenceInfo) {}
 
   void onEnterScene() override {
     MapCtrl::onEnterScene();

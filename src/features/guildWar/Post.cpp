@@ -7,7 +7,6 @@
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/AttemptButton.h"
-#include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
@@ -23,7 +22,7 @@ constexpr int attacksToSeeProfile = 2;
 
 // Start this task with `launch`, because the post's dialog closes before the match.
 Task<> attack(int post) {
-  const Reply reply = co_await req::startWar(post);
+  const Reply reply = co_await startWar(post);
   if (!reply.success) co_return;
   if (reply.val["matchData"].isRecord()) {
     co_await match::playMatch(reply.val["matchData"]);
@@ -35,7 +34,7 @@ Task<> attack(int post) {
 
 // Requests the full profile, because a guard's record lacks most of it.
 Task<> showProfile(Value pid, Value sid) {
-  const Reply profile = co_await req::viewPlayer(pid, sid);
+  const Reply profile = co_await viewPlayer(pid, sid);
   if (profile.success) go(Profile, profile.val, pid, sid);
 }
 
@@ -117,7 +116,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
 
   Task<> aheadRequest() override {
     std::tie(post, map, isAttacking) = PostDetail.read(args);
-    details = (co_await (isAttacking ? req::getTargetGuardDetail : req::getSelfGuardDetail)(post)).val;
+    details = (co_await (isAttacking ? getTargetGuardDetail : getSelfGuardDetail)(post)).val;
   }
   void init() override {
     view->btnChallenge->onClick([this] {
@@ -131,7 +130,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     view->history->fill = [this](EventRow& row, const Value& event) {
       row.text->set(describe(event, isAttacking));
       row.btnReplay->show(event["genre"] == Match);
-      row.btnReplay->onClick([id = event["v_id"]] { launch(match::replay(req::viewGuildWarVideo(id), {})); });
+      row.btnReplay->onClick([id = event["v_id"]] { launch(match::replay(viewGuildWarVideo(id), {})); });
     };
   }
   void refresh() override {

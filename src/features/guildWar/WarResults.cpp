@@ -2,7 +2,6 @@
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"
-#include "game/requests/GuildWar.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -40,7 +39,7 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   std::vector<Value> wars;
   std::vector<std::shared_ptr<WarSummary>> summaries;
 
-  Task<> aheadRequest() override { wars = valuesInKeyOrder((co_await req::recentGuildWar()).val["list"]); }
+  Task<> aheadRequest() override { wars = valuesInKeyOrder((co_await recentGuildWar()).val["list"]); }
 
   void refresh() override {
     view->none->show(wars.empty());

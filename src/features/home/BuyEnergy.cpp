@@ -10,7 +10,6 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Player.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
@@ -18,25 +17,28 @@
 #include "tessel/NewDay.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
+#include "tessel/Request.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::home {
 namespace {
 
+constexpr Endpoint spRecover{"user/spRecover"};
+constexpr Endpoint getStrengthInfo{"user/getSPInfo"};
+constexpr Endpoint buyStrength{"user/buySP"};
+
 constexpr const char* privilege = "buyEnergy";
 
 constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::buyStrength.path].push_back(
-      [](const Reply& reply) { sendSafely(NextOffer, reply.val["info"]); });
+  on.reply[buyStrength.path].push_back([](const Reply& reply) { sendSafely(NextOffer, reply.val["info"]); });
 });
 
-COSTS({req::buyStrength.path,
-       [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]["curr_num"]}}; }});
+COSTS({buyStrength.path, [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]["curr_num"]}}; }});
 
-REPORTS({req::buyStrength.path, [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "1"); }});
+REPORTS({buyStrength.path, [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "1"); }});
 
 class BuyEnergyView : public DialogView {
  public:
@@ -100,7 +102,7 @@ void BuyEnergyView::followRecovery() {
 }
 
 Task<> BuyEnergyView::showRecoveryTime() {
-  const Reply recovery = co_await req::spRecover().asQuery();
+  const Reply recovery = co_await spRecover().asQuery();
   if (!recovery.success) co_return;
   const Value nextPointAt = endTimeAfter(recovery.val["next"]), fullAt = endTimeAfter(recovery.val["full"]);
   for (; secondsUntil(fullAt) > 0 && secondsUntil(nextPointAt) > 0; co_await nextFrame()) {
@@ -114,13 +116,13 @@ Task<> BuyEnergyView::buy() {
   if (!co_await requireBalance(price_) || !co_await confirmExpenseAgainIfRequired("tips", "buy_sp"))
     co_return;
   const double oldEnergy = PlayerInfoModel().getStrengthPower();
-  const Reply reply = co_await club::buy(req::buyStrength());
+  const Reply reply = co_await club::buy(buyStrength());
   if (!reply.success) co_return;
   showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - oldEnergy));
 }
 
 Task<> BuyEnergyView::reloadOffer() {
-  const Reply offer = co_await req::getStrengthInfo().asQuery();
+  const Reply offer = co_await getStrengthInfo().asQuery();
   if (!offer.success) co_return;
   initView(offer.val);
   followRecovery();
@@ -128,7 +130,7 @@ Task<> BuyEnergyView::reloadOffer() {
 
 Task<> sellEnergy(bool hidesEvent) {
   const auto oldTop = dialogs().topDialog();
-  const Reply offer = co_await req::getStrengthInfo().asQuery();
+  const Reply offer = co_await getStrengthInfo().asQuery();
   const auto top = dialogs().topDialog();
   if (!offer.success || (top && top != oldTop)) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>();

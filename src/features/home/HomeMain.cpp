@@ -3,6 +3,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/charge/RealMoney.h"
 #include "features/home/Banners.h"
 #include "features/home/EnterBtnGroup.h"
 #include "features/home/FirstTeam.h"
@@ -20,9 +21,8 @@
 #include "game/account/Unlock.h"
 #include "game/bars/MenuMusic.h"
 #include "game/guide/GuideModel.h"
-#include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "host/FixedKeys.h"
 #include "host/Host.h"
 #include "host/Labels.h"

@@ -4,16 +4,20 @@
 #include "game/Screens.h"
 #include "game/account/Unlock.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Rewards.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::home {
 namespace {
+
+Request activationCode(const Value& body) {  // `body` has the field `code`
+  return Request("activationCode/exchange", body).asPrivate();
+}
 
 constexpr Dialog<void()> GiftCode{"ui/controllers/home/ActivationCodeCtrl"};
 
@@ -66,7 +70,7 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   }
   // The rewards for a gift code arrive by mail.
   Task<> redeem() {
-    const Reply reply = co_await req::activationCode({{"code", view->inputArea->text()}});
+    const Reply reply = co_await activationCode({{"code", view->inputArea->text()}});
     if (!reply.success) co_return;
     view->closeDialog();
     showToast("activationCode_success");

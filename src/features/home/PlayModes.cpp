@@ -12,17 +12,19 @@
 #include "game/bars/ScreenLinks.h"
 #include "game/guide/GuideModel.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Peak.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::home {
 namespace {
+
+constexpr Endpoint peakCheckOpen{"peak/checkOpen"};
 
 struct Mode {
   ScreenLink link;
@@ -54,7 +56,7 @@ auto availableModes() {
 }
 
 Task<> openPeak() {
-  const Reply reply = co_await req::peakCheckOpen();
+  const Reply reply = co_await peakCheckOpen();
   if (!reply.success) co_return;
   if (reply.val["open"] == 1) go(ScreenLink{"peak", PeakSeries, "peak"});
   if (reply.val["open"] != 0) co_return;

@@ -3,15 +3,17 @@
 #include "features/home/Home.h"
 #include "game/Screens.h"
 #include "game/bars/ScreenLinks.h"
-#include "game/requests/Player.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::home {
 namespace {
+
+constexpr Endpoint getGsSetting{"player/getGsSetting"};
 
 struct LastReply {
   Value contact;
@@ -52,7 +54,7 @@ SCREEN(VipContact, VipContactCtrl, "Assets/MorvaneRes/Game/UI/Scene/ShowGirl/Sho
 ShowGirlModel::ShowGirlModel() : data(service<LastReply>().contact) {}
 
 Task<> loadVipContact() {
-  const Reply reply = co_await req::getGsSetting().asQuery();
+  const Reply reply = co_await getGsSetting().asQuery();
   if (!reply.success) co_return;
   service<LastReply>().contact = reply.val;
   sendSafely(ShowGirlModel::Changed);

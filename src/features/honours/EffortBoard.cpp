@@ -1,9 +1,9 @@
 #include "features/honours/EffortBoard.h"
 
 #include "core/Lang.h"
+#include "features/honours/Honours.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/ClubLine.h"
-#include "game/requests/Rewards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -50,7 +50,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
   Value board;
 
   BoardCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { board = (co_await req::rankTop()).val; }
+  Task<> aheadRequest() override { board = (co_await rankTop()).val; }
   void init() override {
     view->managers->fill = [](BoardRow& row, const Value&, size_t index) {
       row.place->initView(index + 1, "ladder_rank");

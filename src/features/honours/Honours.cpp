@@ -7,7 +7,6 @@
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
-#include "game/requests/Rewards.h"
 #include "host/Session.h"
 #include "libs/Order.h"
 #include "tessel/ReplyListeners.h"
@@ -29,12 +28,12 @@ void saveDisplayedHonours(const Value& slots) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::honorInfo.path].push_back([](const Reply& reply) {
+  on.reply[honorInfo.path].push_back([](const Reply& reply) {
     service<OwnHonours>().reply = reply.val;
     saveDisplayedHonours(reply.val["honor"]);
     sendSafely(HonoursChanged);
   });
-  on.reply[req::useHonor.path].push_back([](const Reply& reply) {
+  on.reply[useHonor.path].push_back([](const Reply& reply) {
     saveDisplayedHonours(reply.val);
     sendSafely(HonoursChanged);
   });
@@ -144,7 +143,7 @@ double Honours::pointsForNextLevel() const {
 }
 
 Task<> ensureOwnHonoursLoaded() {
-  if (!service<OwnHonours>().reply.isRecord()) co_await req::honorInfo();
+  if (!service<OwnHonours>().reply.isRecord()) co_await honorInfo();
 }
 
 bool isTrophyOnDisplay(const Value& id) {

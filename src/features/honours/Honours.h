@@ -8,8 +8,15 @@
 #include "core/EventSystem.h"
 #include "host/Task.h"
 #include "libs/Value.h"
+#include "tessel/Request.h"
 
 namespace club::honours {
+
+inline constexpr Endpoint honorInfo{"honor/info"};
+inline constexpr Endpoint honorReceive{"honor/receive", "id"};
+inline constexpr Endpoint useHonor{"honor/useHonor", "id", "pos"};
+inline constexpr Endpoint rankTop{"honor/rankTop"};
+inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
 
 inline constexpr Event<> HonoursChanged{"Refresh_Honor_View"};
 

@@ -7,7 +7,6 @@
 #include "game/Screens.h"
 #include "game/items/RewardStrip.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Rewards.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
@@ -100,7 +99,7 @@ struct PalaceView : View {
 };
 
 struct PalaceCtrl : CtrlOf<PalaceView> {
-  Task<> aheadRequest() override { co_await req::honorInfo(); }
+  Task<> aheadRequest() override { co_await honorInfo(); }
 
   void init() override {
     for (const char* tag : tags) view->tabs->bindMenuItem(tag, [this, tag] { showTag(tag); });
@@ -129,9 +128,9 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
   }
 
   Task<> collect(Honour honour, Vec2 from) {
-    const Reply reply = co_await req::honorReceive(honour.id());
+    const Reply reply = co_await honorReceive(honour.id());
     if (!reply.success) co_return;
-    co_await req::honorInfo();
+    co_await honorInfo();
     const ClickLock leaving{this};
     Image& trophy = *view->trophy;
     trophy.sprite = honour.icon();
@@ -156,8 +155,8 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
   }
 
   Task<> claim(int level) {
-    const Reply reply = co_await buy(req::receiveReward(level));
-    if (reply.success) co_await req::honorInfo();
+    const Reply reply = co_await buy(receiveReward(level));
+    if (reply.success) co_await honorInfo();
   }
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");

@@ -2,7 +2,6 @@
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
-#include "game/requests/Rewards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -69,7 +68,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
       co_return;
     }
     const std::string question = trans("honor_palace_tip", trophy.row()["name"]);
-    if (co_await askToConfirm("pd_honor_btn", question)) co_await req::useHonor(trophy.id(), slot);
+    if (co_await askToConfirm("pd_honor_btn", question)) co_await useHonor(trophy.id(), slot);
   }
 };
 SCREEN(TrophyRoom, RoomCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/TrophyRoom.prefab");

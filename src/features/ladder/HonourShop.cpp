@@ -6,7 +6,6 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Ladder.h"
 #include "host/Labels.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -68,7 +67,7 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
   }
 
   Task<> renew() {
-    const Reply reply = co_await buy(req::ladderStoreRefresh());
+    const Reply reply = co_await buy(ladderStoreRefresh());
     if (reply.success) close(reply.val);
   }
 };
@@ -86,7 +85,7 @@ struct ShopView : View {
 struct ShopCtrl : CtrlOf<ShopView> {
   Value shop;
 
-  Task<> aheadRequest() override { shop = (co_await req::ladderStore()).val; }
+  Task<> aheadRequest() override { shop = (co_await ladderStore()).val; }
   void init() override {
     view->btnRefresh->onClick([this] { run(clickRefresh()); });
   }
@@ -122,7 +121,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
         .plate = offer.kind() == "item" ? ItemPlateType::OrdinaryItemMultiWithMax
                                         : ItemPlateType::OrdinaryItemOne};
     const Reply reply = co_await purchase(purchaseOffer, [record = offer.record](int count) {
-      return req::ladderStoreBuy(record["slot"], record["id"], record["discount"], count);
+      return ladderStoreBuy(record["slot"], record["id"], record["discount"], count);
     });
     updateShop(reply.val);
     showGoods();

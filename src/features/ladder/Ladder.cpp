@@ -18,7 +18,6 @@
 #include "game/pay/AttemptButton.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Ladder.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/Popups.h"
@@ -36,8 +35,8 @@ void updateHonour(const Value& record) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::ladderInfo.path].push_back([](const Reply& reply) { updateHonour(reply.val); });
-  on.reply[req::ladderReward.path].push_back([](const Reply& reply) { updateHonour(reply.val["contents"]); });
+  on.reply[ladderInfo.path].push_back([](const Reply& reply) { updateHonour(reply.val); });
+  on.reply[ladderReward.path].push_back([](const Reply& reply) { updateHonour(reply.val["contents"]); });
 });
 
 // ---- Income of a rank ----
@@ -88,7 +87,7 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 
 // Start this task with `launch`, because the match replaces the screen.
 Task<> play(Value ladder, Value rival) {
-  const Reply reply = co_await req::ladderStart(rival);
+  const Reply reply = co_await ladderStart(rival);
   if (!reply.success) co_return;
   // The next match must show its price even if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
@@ -99,7 +98,7 @@ Task<> play(Value ladder, Value rival) {
   grantAndShowEventDrops(settlement);
   const bool keepsRank = settlement.has("rankchg") && !settlement["rankchg"].isTruthy();
   if (match->getMatchResult() != 1 || !keepsRank) co_return;
-  const Reply newLadder = co_await req::ladderInfo();
+  const Reply newLadder = co_await ladderInfo();
   if (newLadder.success && newLadder.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");
 }
 
@@ -165,7 +164,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   TaskHandle restCountdown;
 
   Task<> aheadRequest() override {
-    ladder = (co_await req::ladderInfo()).val;
+    ladder = (co_await ladderInfo()).val;
     ladder.set("restUntil", endTimeAfter(ladder["cd"]));
   }
 
@@ -208,7 +207,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
 
   Task<> receive() {
     const double oldHonour = balanceOf("lp");
-    const Reply reply = co_await req::ladderReward();
+    const Reply reply = co_await ladderReward();
     if (!reply.success) co_return;
     ladder.set("rewardPoint", reply.val["rewardPoint"]);
     view->showHonour(ladder);
@@ -217,7 +216,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
 
   Task<> changeRivals() {
-    const Reply reply = co_await req::ladderUpdateRival();
+    const Reply reply = co_await ladderUpdateRival();
     if (!reply.success) co_return;
     ladder.set("rivals", reply.val["rivals"]);
     showRivals();
@@ -236,7 +235,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
                                trans("ladder_buyCdContent", Prices::ladderBreakSkipPrice)))
       co_return false;
     if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;
-    const Reply reply = co_await buy(req::ladderBuyCd());
+    const Reply reply = co_await buy(ladderBuyCd());
     if (!reply.success) co_return false;
     ladder.set("restUntil", endTimeAfter(reply.val["cd"]));
     showRest();

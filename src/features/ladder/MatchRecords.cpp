@@ -4,7 +4,6 @@
 
 #include "features/ladder/Ladder.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Ladder.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 
@@ -36,7 +35,7 @@ struct RecordRow : View {
     sameRank->show(rankGain == 0);
     for (Text* text : {&*climbed, &*dropped}) text->set(std::abs(rankGain));
     match::setUpReplayButton(*btnView, *expired, match["version"],
-                             [vid = match["vid"]] { return req::ladderVideo(vid); });
+                             [vid = match["vid"]] { return ladderVideo(vid); });
   }
 };
 
@@ -49,7 +48,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   std::vector<Value> records;
 
   Task<> aheadRequest() override {
-    records = (co_await req::ladderRecord()).val.elements();
+    records = (co_await ladderRecord()).val.elements();
     std::ranges::stable_sort(records, std::greater(), numericField("c_t"));
   }
   void refresh() override { view->records->refresh(records); }

@@ -1,6 +1,5 @@
 // The ladder's current and past rankings
 #include "features/ladder/Ladder.h"
-#include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"
 
 namespace club::ladder {
@@ -32,13 +31,13 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
   Value firstReply;
 
   Task<> aheadRequest() override {
-    firstReply = (co_await req::ladderRankList()).val;
+    firstReply = (co_await ladderRankList()).val;
     seasons = rank::rankingSeasons("ladder", true, firstReply["list"]);
   }
   void refresh() override { show(boardOf(firstReply, "current")); }
 
   Task<std::optional<rank::RankTable>> loadTable(std::string season) override {
-    const Reply reply = co_await req::ladderRank(season);
+    const Reply reply = co_await ladderRank(season);
     if (!reply.success) co_return std::nullopt;
     rank::RankTable board = boardOf(reply.val, season);
     if (season == "current" && board.self.isAbsent()) board.self = firstReply["self"];

@@ -4,7 +4,6 @@
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/items/RewardRow.h"
-#include "game/requests/Ladder.h"
 #include "host/Labels.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
@@ -78,7 +77,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   size_t cardIndex = 0;
 
   Task<> aheadRequest() override {
-    season = (co_await req::ladderSeasonReward()).val;
+    season = (co_await ladderSeasonReward()).val;
     season.set("seasonEnd", endTimeAfter(season["seasonCd"]));
     bestCards = findBestCards(season["seasonReward"]);
   }

@@ -2,7 +2,6 @@
 
 #include "core/GameRules.h"
 #include "features/league/Look.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/control/addPart.h"
 
@@ -62,7 +61,7 @@ void LeaderboardsPage::initView() {
 }
 
 Task<bool> LeaderboardsPage::load(const Board* board) {
-  const Reply reply = co_await req::leagueBoard(board->type);
+  const Reply reply = co_await leagueBoard(board->type);
   if (reply.success) show(*board, reply.val[board->listField]);
   co_return reply.success;
 }

@@ -9,8 +9,6 @@
 #include "game/card/CardModel.h"
 #include "game/match/MatchConstants.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/League.h"
-#include "game/requests/Match.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/NativeEvents.h"
 #include "tessel/ReplyListeners.h"
@@ -77,13 +75,13 @@ void takeMatch(const Reply& reply) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::leagueIndex.path].push_back(takeIndex);
-  on.reply[req::leagueSchedule.path].push_back(takeSchedule);
-  on.reply[req::leagueEnter.path].push_back(takeSeason);
-  on.reply[req::leagueSeasonInfo.path].push_back([](const Reply& reply) { takeBase(reply.val["base"]); });
-  on.reply[req::leagueBuyChallengeTimes.path].push_back(takePurchase);
-  on.reply[req::leagueReward.path].push_back([](const Reply&) { League().base().set("isFinal", 2); });
-  on.reply[req::leagueNewSeason.path].push_back([](const Reply&) { record().set("rounds", {}); });
+  on.reply[leagueIndex.path].push_back(takeIndex);
+  on.reply[leagueSchedule.path].push_back(takeSchedule);
+  on.reply[leagueEnter.path].push_back(takeSeason);
+  on.reply[leagueSeasonInfo.path].push_back([](const Reply& reply) { takeBase(reply.val["base"]); });
+  on.reply[leagueBuyChallengeTimes.path].push_back(takePurchase);
+  on.reply[leagueReward.path].push_back([](const Reply&) { League().base().set("isFinal", 2); });
+  on.reply[leagueNewSeason.path].push_back([](const Reply&) { record().set("rounds", {}); });
   on.reply["match/match"].push_back(takeMatch);
 });
 
@@ -95,31 +93,29 @@ void reportMoney(Source source, double money) {
   if (money > 0) natevt().trig(native::PelloryBISendCounterRes, "inflow", static_cast<int>(source), money);
 }
 
-REPORTS({req::leagueStartMatch.path,
-         [](const Reply&) {
-           report("LeagueMatchStart", League().level(), PlayerTeamsModel().getTotalPower());
-         }},
-        {req::leagueEnter.path,
-         [](const Reply& reply) {
-           const double fee = Settlement{reply.val}.sponsorIncome();
-           reportGains({{"m", fee}}, "1", "1");
-           reportMoney(Sponsor, fee);
-         }},
-        {"match/match",
-         [](const Reply& reply) {
-           const Settlement settlement{reply.val["settlement"]};
-           if (reply.val["matchType"] != match::MatchType::LEAGUE) return;
-           reportMoney(HomeMatch, settlement.homeIncome());
-           reportMoney(Sponsor, settlement.sponsorIncome());
-           report("GetMoney", "1", settlement.money());
-         }},
-        {req::leagueReward.path,
-         [](const Reply& reply) {
-           reportGains(reply.val["contents"], "1", "1");
-           reportMoney(Prize, reply.val["contents"]["m"].num());
-         }},
-        {req::leagueBuyChallengeTimes.path,
-         [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "4"); }});
+REPORTS(
+    {leagueStartMatch.path,
+     [](const Reply&) { report("LeagueMatchStart", League().level(), PlayerTeamsModel().getTotalPower()); }},
+    {leagueEnter.path,
+     [](const Reply& reply) {
+       const double fee = Settlement{reply.val}.sponsorIncome();
+       reportGains({{"m", fee}}, "1", "1");
+       reportMoney(Sponsor, fee);
+     }},
+    {"match/match",
+     [](const Reply& reply) {
+       const Settlement settlement{reply.val["settlement"]};
+       if (reply.val["matchType"] != match::MatchType::LEAGUE) return;
+       reportMoney(HomeMatch, settlement.homeIncome());
+       reportMoney(Sponsor, settlement.sponsorIncome());
+       report("GetMoney", "1", settlement.money());
+     }},
+    {leagueReward.path,
+     [](const Reply& reply) {
+       reportGains(reply.val["contents"], "1", "1");
+       reportMoney(Prize, reply.val["contents"]["m"].num());
+     }},
+    {leagueBuyChallengeTimes.path, [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "4"); }});
 
 }  // namespace
 

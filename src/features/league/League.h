@@ -4,9 +4,22 @@
 #include <vector>
 
 #include "core/EventSystem.h"
+#include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::league {
+
+inline constexpr Endpoint leagueIndex{"league/index"};
+inline constexpr Endpoint leagueEnter{"league/enter"};
+inline constexpr Endpoint leagueSponsor{"league/sponsor", "id"};
+inline constexpr Endpoint leagueSchedule{"league/schedule"};
+inline constexpr Endpoint leagueSeasonInfo{"league/report"};
+inline constexpr Endpoint leagueStartMatch{"league/start"};
+inline constexpr Endpoint leagueReward{"league/reward"};
+inline constexpr Endpoint leagueRank{"league/rank"};
+inline constexpr Endpoint leagueBoard{"league/board", "type"};  // `type`: "shoot" or "assist"
+inline constexpr Endpoint leagueNewSeason{"league/newSeason"};
+inline constexpr Endpoint leagueBuyChallengeTimes{"league/buy"};
 
 inline constexpr Event<> Changed{"League_Changed"};
 

@@ -16,7 +16,6 @@
 #include "game/pay/AttemptButton.h"
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -134,7 +133,7 @@ struct MainCtrl : CtrlOf<MainView> {
   void onNewDay() override { launch(reload()); }
 
   static Task<> reload() {
-    if ((co_await req::leagueIndex()).success) sendSafely(Changed);
+    if ((co_await leagueIndex()).success) sendSafely(Changed);
   }
 
   void showAll() {
@@ -202,7 +201,7 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
 
   Task<> confirm() {
     if (!co_await requireBalance(League().matchPrice())) co_return;
-    if (!(co_await req::leagueBuyChallengeTimes()).success) co_return;
+    if (!(co_await leagueBuyChallengeTimes()).success) co_return;
     showToast("buy_item_success");
     close();
   }

@@ -6,7 +6,6 @@
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/League.h"
 #include "host/Session.h"
 #include "tessel/SceneStack.h"
 
@@ -20,7 +19,7 @@ struct LastMatch {
 };
 
 Task<> enter() {
-  if (!(co_await req::leagueIndex()).success) co_return;
+  if (!(co_await leagueIndex()).success) co_return;
   if (League().hasSponsor())
     launch(openLeague());
   else
@@ -36,7 +35,7 @@ Task<> showResult(Settlement settlement) {
 }
 
 Task<> collectPrize() {
-  const Reply season = co_await req::leagueReward();
+  const Reply season = co_await leagueReward();
   if (!season.success) co_return;
   const Value prize = season.val["contents"].clone();
   grant(season.val["contents"]);
@@ -47,8 +46,8 @@ Task<> collectPrize() {
 }  // namespace
 
 Task<> openLeague() {
-  if (League().rounds().size() == 0 && !(co_await req::leagueSchedule()).success) co_return;
-  const Reply season = co_await req::leagueEnter();
+  if (League().rounds().size() == 0 && !(co_await leagueSchedule()).success) co_return;
+  const Reply season = co_await leagueEnter();
   if (!season.success) co_return;
   if (const SceneInfo* scene = scenes().curSceneInfo(); !scene || scene->path != Main.path) {
     // Prevents the player from going back to an older copy of this screen
@@ -65,7 +64,7 @@ Task<> openLeague() {
 }
 
 Task<> play() {
-  const Reply reply = co_await req::leagueStartMatch();
+  const Reply reply = co_await leagueStartMatch();
   if (!reply.success) co_return;
   const Value result = co_await match::playMatch(reply.val);
   service<LastMatch>().settlement = {result["settlement"]};
@@ -73,7 +72,7 @@ Task<> play() {
 }
 
 Task<> startNewSeason() {
-  if ((co_await req::leagueNewSeason()).success) co_await enter();
+  if ((co_await leagueNewSeason()).success) co_await enter();
 }
 
 }  // namespace club::league

@@ -5,7 +5,6 @@
 #include "features/league/Play.h"
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
@@ -73,7 +72,7 @@ struct RanksView : AnimatedDialog {
 REGISTER_VIEW(RanksView, "", "Assets/MorvaneRes/Game/UI/Scene/League/LeagueRank.prefab");
 
 Task<> showRanks() {
-  const Reply ranks = co_await req::leaguRank();
+  const Reply ranks = co_await leagueRank();
   if (ranks.success) dialogs().showDialog<RanksView>()->initView(ranks.val);
 }
 ROUTE(Ranks, showRanks);
@@ -130,7 +129,7 @@ struct SeasonInfoView : AnimatedDialog {
 REGISTER_VIEW(SeasonInfoView, "", "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonInfo.prefab");
 
 Task<> showSeason() {
-  const Reply report = co_await req::leagueSeasonInfo();
+  const Reply report = co_await leagueSeasonInfo();
   if (report.success) dialogs().showDialog<SeasonInfoView>()->initView(report.val);
 }
 ROUTE(SeasonInfo, showSeason);

@@ -10,7 +10,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/match/MatchConstants.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
@@ -162,7 +161,7 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
   Task<> sign(SponsorOffer* offer, Value sponsor) {
     view->sponsors->showSigned(offer);
     co_await offer->animator->play("Confirm");
-    if (!(co_await req::leagueSponsor(sponsor["ID"])).success) co_return view->sponsors->showSigned(nullptr);
+    if (!(co_await leagueSponsor(sponsor["ID"])).success) co_return view->sponsors->showSigned(nullptr);
     showToast(trans("league_sponsorSigned", sponsor["sponsor"]));
     view->close([] { launch(openLeague()); });
   }

@@ -12,8 +12,7 @@
 #include "game/bars/ShareButton.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -177,12 +176,12 @@ struct DetailCtrl : CtrlOf<LetterView> {
   void show() {
     if (const Letter letter = find(id); letter.record.isRecord()) view->initView(letter);
   }
-  Task<> markRead() { co_await req::playerLetterRead(id); }
+  Task<> markRead() { co_await playerLetterRead(id); }
 
   void clickAnswer() {
     const int state = find(id).state();
     if (state == LetterState::ConditionsMet)
-      buy(req::playerLetterReceiveReward(id));
+      buy(playerLetterReceiveReward(id));
     else
       refuseAnswer(state);
   }

@@ -5,7 +5,7 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
@@ -39,11 +39,11 @@ void takeRead(const Reply& reply) {
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) { takeList(reply.val["letter"]["list"]); });
   on.reply[req::playerLetterInfo.path].push_back([](const Reply& reply) { takeList(reply.val["list"]); });
-  on.reply[req::playerLetterRead.path].push_back(takeRead);
-  on.reply[req::playerLetterReceiveReward.path].push_back(takeAnswer);
+  on.reply[playerLetterRead.path].push_back(takeRead);
+  on.reply[playerLetterReceiveReward.path].push_back(takeAnswer);
 });
 
-REPORTS({req::playerLetterReceiveReward.path,
+REPORTS({playerLetterReceiveReward.path,
          [](const Reply& reply) { reportGains(reply.val["gift"], "2", "4"); }});
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/EventSystem.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::letters {
@@ -16,6 +17,9 @@ inline constexpr Event<> Changed{"Letters_Changed"};
 inline constexpr Event<> LeftForMap{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
+
+inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
+inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
 struct Condition {
   std::string_view kind;  // "journey3" for a chapter, "quest" for a stage, or "card"

@@ -7,7 +7,7 @@
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"

@@ -2,7 +2,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/redDot/ReqEventModel.h"
-#include "game/requests/Team.h"
+#include "game/requests/Shared.h"
 #include "game/team/LineUps.h"
 #include "host/Labels.h"
 

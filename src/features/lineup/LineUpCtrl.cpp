@@ -212,16 +212,17 @@ Task<bool> LineUpCtrl::save() {
   }
   edit->updateCaptainAndTakers();
   const Value team = edit->team;
-  const Reply reply =
-      co_await edit->options.save({.ptid = team["tid"],
-                                   .formationID = team["formationID"],
-                                   .init = team["init"],
-                                   .rep = withoutGaps(team["rep"]),
-                                   .teamType = edit->options.teamType,
-                                   .keyRoles = team,
-                                   .tactics = team["tactics"],
-                                   .selectedType = edit->selectedType,
-                                   .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
+  const Reply reply = co_await edit->options.save(
+      {.ptid = team["tid"],
+       .formationID = team["formationID"],
+       .init = team["init"],
+       .rep = withoutGaps(team["rep"]),
+       .teamType = edit->options.teamType,
+       .keyRoles = team,
+       .tactics = team["tactics"],
+       .selectedType = edit->selectedType,
+       .isDefaultFormation =
+           edit->options.hasMultipleTeams ? Value(edit->nowTeamId != edit->saved.getNowTeamId()) : Value()});
   if (!reply.success) co_return false;
   edit->save();
   PlayerCardsMapModel().updateLocks(reply.val["lock"]);

@@ -1,12 +1,11 @@
 // Two ways to log in: by e-mail, or through the publisher
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
-#include "game/requests/Login.h"
+#include "features/login/Requests.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
-
 namespace club::login {
 namespace {
 
@@ -24,7 +23,7 @@ struct AccountCtrl : CtrlOf<AccountView> {
   }
 
   Task<> login() {
-    const Reply reply = co_await req::eBind(view->account->text(), view->password->text());
+    const Reply reply = co_await eBind(view->account->text(), view->password->text());
     if (reply.success) close();
   }
 };

@@ -3,11 +3,11 @@
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"
 #include "features/login/ProfileReporter.h"
+#include "features/login/Requests.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Login.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "host/NativeEvents.h"
 #include "tessel/Api.h"
 #include "tessel/BaseCtrl.h"
@@ -20,10 +20,12 @@
 namespace club::login {
 namespace {
 
+constexpr Endpoint sampleMatchEnd{"player/samplematch"};
+
 constexpr const char* firstTeam = "c101";
 
 Task<bool> createClub(std::string name) {
-  const Reply reply = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
+  const Reply reply = co_await create(LoginModel::getAccount()["aid"], name, firstTeam);
   if (!reply.success) {
     reportCheckpoint(checkpoint::ClubCreationFailed, Value{{"error", reply.msg}});
     co_return false;
@@ -37,9 +39,9 @@ Task<bool> createClub(std::string name) {
 }
 
 Task<bool> loadAccount() {
-  const Reply player = co_await req::player();
-  if (!player.success) co_return false;
-  if (!player.val["info"].isRecord()) {
+  const Reply account = co_await player();
+  if (!account.success) co_return false;
+  if (!account.val["info"].isRecord()) {
     co_await showAlert("tips", "loginExpire");
     co_return false;
   }
@@ -51,7 +53,7 @@ Task<bool> playFirstMatch() {
   loginSession().isInFirstMatch = true;
   co_await match::playDemoMatch();
   loginSession().isInFirstMatch = false;
-  const Reply reply = co_await req::sampleMatchEnd();
+  const Reply reply = co_await sampleMatchEnd();
   if (!reply.success) co_return false;
   co_return co_await loadAccount();
 }

@@ -10,8 +10,8 @@
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"
+#include "features/login/Requests.h"
 #include "game/Screens.h"
-#include "game/requests/Login.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/BackKey.h"
@@ -19,7 +19,6 @@
 #include "tessel/Sounds.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-
 namespace club::login {
 
 SCREEN(Login, LoginCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Login.prefab");
@@ -77,10 +76,10 @@ void LoginCtrl::showServer(const Value& server) {
 
 Task<> LoginCtrl::registerDeviceAndSignIn() {
   isDeviceRegistered_ = false;
-  const Reply device = co_await req::device();
-  if (!device.success) co_return;
+  const Reply reply = co_await device();
+  if (!reply.success) co_return;
   isDeviceRegistered_ = true;
-  tables().patch(device.val["jsonUpdate"]);
+  tables().patch(reply.val["jsonUpdate"]);
   loginSession().deviceRegistration.give(true);
   if (hasPublisherLogin() || !LoginModel::getRoleToken().isTruthy()) signIn();
 }

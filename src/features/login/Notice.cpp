@@ -1,8 +1,8 @@
 // The publisher's notices to all players, on the login screen and in the menu
 #include "core/Config.h"
 #include "core/Lang.h"
+#include "features/login/Requests.h"
 #include "game/Screens.h"
-#include "game/requests/Login.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
@@ -10,7 +10,6 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
-
 namespace club::login {
 namespace {
 
@@ -83,12 +82,12 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     const Value argument = Notice.read(args),
                 channel = argument.isAbsent() ? stored::Channel.get() : argument;
     stored::IsHuaweiChannel.set(channel == channelWithOwnCards);
-    const Reply bulletin = co_await req::bulletin(channel);
-    if (!bulletin.success) co_return;
-    const Value channelSet = bulletin.val["channelSet"];
+    const Reply notice = co_await bulletin(channel);
+    if (!notice.success) co_return;
+    const Value channelSet = notice.val["channelSet"];
     updateSharing(channelSet);
     showGroup(channelSet["QQGroup"]);
-    view->labels->refresh(bulletin.val["bulletin"], Pick::First);
+    view->labels->refresh(notice.val["bulletin"], Pick::First);
   }
 
   void showGroup(const Value& group) {

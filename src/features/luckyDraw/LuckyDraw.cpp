@@ -8,16 +8,21 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/refill.h"
 
 namespace club::luckyDraw {
 namespace {
+
+constexpr Endpoint activityBrennorLuckyDraw{"activity/joinDraw", "type", "id"};
+constexpr Endpoint activityBrennorLuckyDrawResult{"activity/draw", "type", "id"};
+constexpr Endpoint activityBrennorLuckyDrawReceive{"activity/receiveBrennorReward", "type", "id"};
+constexpr Endpoint activityBrennorLuckyDrawRedirectLink{"activity/redirectLink", "type", "id"};
 
 constexpr const char* winTexts[] = {"brennorActivity_FirstReward", "brennorActivity_SecondReward",
                                     "brennorActivity_ThirdReward"};
@@ -97,7 +102,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     co_await countDown(drawnAt(), [this](double secondsLeft) {
       view->showRemainTime->set(convertSecondToTime(secondsLeft));
     });
-    const Reply reply = co_await req::activityBrennorLuckyDrawResult(activity().kind(), activity().id());
+    const Reply reply = co_await activityBrennorLuckyDrawResult(activity().kind(), activity().id());
     if (reply.success) result_ = reply.val;
     showJoining();
     showResult();
@@ -141,7 +146,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
       co_return;
     }
     const Value prize = firstPrize();
-    if (!(co_await req::activityBrennorLuckyDraw(activity().kind(), activity().id())).success) co_return;
+    if (!(co_await activityBrennorLuckyDraw(activity().kind(), activity().id())).success) co_return;
     prize.set("c_t", 1);
     showJoining();
     showAlertPop("tips", "brennorActivity_Haved_Reward");
@@ -150,13 +155,13 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     const std::vector<Value> prizes = activity().rows();
     const Value id =
         prizes.size() > participationPrizeIndex ? prizes[participationPrizeIndex]["subID"] : prize["subID"];
-    const Reply reply = co_await buy(req::activityBrennorLuckyDrawReceive(activity().kind(), id));
+    const Reply reply = co_await buy(activityBrennorLuckyDrawReceive(activity().kind(), id));
     if (!reply.success) co_return;
     prize.set("status", RewardStatus::Received);
     showResult();
   }
   Task<> openPage() {
-    const Reply page = co_await req::activityBrennorLuckyDrawRedirectLink(activity().kind(), activity().id());
+    const Reply page = co_await activityBrennorLuckyDrawRedirectLink(activity().kind(), activity().id());
     if (page.success) host().openUrl(page.val["link"].text());
   }
 };

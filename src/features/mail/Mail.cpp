@@ -1,5 +1,4 @@
 // Mail: messages from the game, with rewards to collect one by one or all at once
-#include "game/requests/Mail.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,17 +12,22 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Currency.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Shared.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ReplyListeners.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::mail {
 namespace {
+
+constexpr Endpoint mailCollect{"mail/collect", "type", "mid"};
+constexpr Endpoint mailCollectAll{"mail/collectAll"};
 
 // A row of rewards scrolls if it is wider than `frameWidth`. The speed is in pixels per second.
 constexpr double frameWidth = 220, scrollSpeed = 80;
@@ -58,8 +62,8 @@ void grantRewards(const Value& mail) {
   if (mail["contents"].isRecord()) grant(mail["contents"].clone());
 }
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::mailCollect.path].push_back([](const Reply& reply) { grantRewards(reply.val); });
-  on.reply[req::mailCollectAll.path].push_back([](const Reply& reply) {
+  on.reply[mailCollect.path].push_back([](const Reply& reply) { grantRewards(reply.val); });
+  on.reply[mailCollectAll.path].push_back([](const Reply& reply) {
     for (const Value& mail : reply.val.items()) grantRewards(mail);
   });
 });
@@ -103,7 +107,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
   }
 
   Task<> collect() {
-    const Reply reply = co_await req::mailCollect(message.record["type"], message.id());
+    const Reply reply = co_await mailCollect(message.record["type"], message.id());
     if (!reply.success || reply.val.size() == 0) co_return;
     message.markRead();
     const RewardDialogOptions popup{.asksForRating = message.record["addType"] == "jump", .isGranted = true};
@@ -237,7 +241,7 @@ struct InboxCtrl : CtrlOf<InboxView> {
   }
 
   Task<> collectAll() {
-    const Reply reply = co_await req::mailCollectAll();
+    const Reply reply = co_await mailCollectAll();
     if (!reply.success || reply.val.size() == 0) co_return;
     const Value rewards = Value::list();
     for (const Value& mail : reply.val.items()) {
@@ -258,8 +262,8 @@ SCREEN(Mail, InboxCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/Mail.prefab");
 // ---- Reports ----
 
 void reportMail(const Value& mail) { reportGains(mail["contents"], "3", "6"); }
-REPORTS({req::mailCollect.path, [](const Reply& reply) { reportMail(reply.val); }},
-        {req::mailCollectAll.path, [](const Reply& reply) {
+REPORTS({mailCollect.path, [](const Reply& reply) { reportMail(reply.val); }},
+        {mailCollectAll.path, [](const Reply& reply) {
            for (const Value& mail : reply.val.items()) reportMail(mail);
          }});
 

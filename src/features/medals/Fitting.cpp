@@ -2,7 +2,6 @@
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PickList.h"
@@ -48,12 +47,12 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
 
   Task<> putOn() {
     const auto [position, pcid] = MedalFitting.read(args);
-    const Reply reply = co_await req::medalEquip(view->medals->selectedItem()["pmid"], pcid, position);
+    const Reply reply = co_await medalEquip(view->medals->selectedItem()["pmid"], pcid, position);
     if (reply.success) view->close();
   }
   Task<> takeOff() {
     const auto [position, pcid] = MedalFitting.read(args);
-    const Reply reply = co_await req::medalSingleUnload(pcid, wornMedal["pmid"]);
+    const Reply reply = co_await medalSingleUnload(pcid, wornMedal["pmid"]);
     if (reply.success) view->close();
   }
 };

@@ -12,7 +12,6 @@
 #include "game/bars/InfoBar.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -117,8 +116,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
   }
 
   Task<> split(Value medal) {
-    if (co_await askToConfirm("split_medal", splitQuestion(medal)))
-      buy(req::medalDecomposition(medal["pmid"]));
+    if (co_await askToConfirm("split_medal", splitQuestion(medal))) buy(medalDecomposition(medal["pmid"]));
   }
   static void strengthen(const Medal& medal) {
     if (medal.canUpgrade())
@@ -238,7 +236,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
       pmids.push(record["pmid"]);
     }
     if (!co_await askToConfirm(trans("medal_split_title", stardust), warningFor(medals))) co_return;
-    const Reply reply = co_await buy(req::decompositionAll(pmids));
+    const Reply reply = co_await buy(decompositionAll(pmids));
     if (!reply.success) co_return;
     send(MedalsSearched, Value());  // resets the search
     view->close();

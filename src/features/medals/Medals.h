@@ -7,8 +7,17 @@
 #include "game/card/CardMedals.h"
 #include "game/items/ItemBox.h"
 #include "host/Labels.h"
+#include "tessel/Request.h"
 
 namespace club::medals {
+
+inline constexpr Endpoint medalEquip{"medal/equip", "pmid", "pcid", "position"};
+inline constexpr Endpoint medalSingleUnload{"medal/unloadMedal", "pcid", "pmid"};
+inline constexpr Endpoint medalUpgrade{"medal/upgrade", "pmid"};
+inline constexpr Endpoint medalUpgradeBenediction{"medal/upgradeBless", "pmid"};
+inline constexpr Endpoint medalChangeBenediction{"medal/changeBless", "pmid"};
+inline constexpr Endpoint medalDecomposition{"medal/decomposition", "pmid"};
+inline constexpr Endpoint decompositionAll{"medal/decompositionAll", "pmids"};
 
 Medal medalFromCatalogue(const Value& medalId);
 bool isOwned(const Medal& medal);

@@ -8,7 +8,6 @@
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
@@ -56,12 +55,12 @@ struct Upgrade {
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };
-const Upgrade upgrades[] = {{1, "btnUpgrade", "medalAdvanced", upgradePrice,
-                             [](const Value& pmid) { return req::medalUpgrade(pmid); }},
-                            {2, "btnBenedictionUpgrade", "medalBlessAdvanced", blessPrice,
-                             [](const Value& pmid) { return req::medalUpgradeBenediction(pmid); }},
-                            {3, "btnBenedictionReplace", "", changePrice,
-                             [](const Value& pmid) { return req::medalChangeBenediction(pmid); }}};
+const Upgrade upgrades[] = {
+    {1, "btnUpgrade", "medalAdvanced", upgradePrice, [](const Value& pmid) { return medalUpgrade(pmid); }},
+    {2, "btnBenedictionUpgrade", "medalBlessAdvanced", blessPrice,
+     [](const Value& pmid) { return medalUpgradeBenediction(pmid); }},
+    {3, "btnBenedictionReplace", "", changePrice,
+     [](const Value& pmid) { return medalChangeBenediction(pmid); }}};
 
 const Upgrade& upgradeWithCode(int code) {
   const auto* found = std::ranges::find(upgrades, code, &Upgrade::code);

@@ -7,7 +7,6 @@
 #include "features/lineup/LineUpCtrl.h"
 #include "features/peak/Peak.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "game/requests/Peak.h"
 #include "host/Labels.h"
 
 namespace club::peak {
@@ -30,8 +29,8 @@ std::set<std::string> cidsInOtherTeams(int ptid) {
 }
 
 team::LineUpOptions optionsOf(int team) {
-  return {.save = [](const req::LineUp& lineUp) { return req::peakSaveTeam(lineUp); },
-          .clear = [](const Value& teamId, const Value&) -> Request { return req::peakClearTeam(teamId); },
+  return {.save = [](const req::LineUp& lineUp) { return peakSaveTeam(lineUp); },
+          .clear = [](const Value& teamId, const Value&) -> Request { return peakClearTeam(teamId); },
           .teamType = "peak",
           .clearConfirmation = "peak_clear_formation",
           .title = trans("peak_formation_id", team)};

@@ -13,7 +13,6 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -98,7 +97,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   Task<> aheadRequest() override { co_await load(); }
   Task<bool> load() {
-    const bool hasLoaded = (co_await req::peakInfo()).success;
+    const bool hasLoaded = (co_await peakInfo()).success;
     if (hasLoaded) co_await createFirstTeamIfNone();
     co_return hasLoaded;
   }
@@ -176,13 +175,13 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
   Task<> saveOrder() {
     const auto [first, second, third] = view->teamCards->teamOrder();
-    if (!(co_await req::peakSwapTeam(first, second, third)).success) co_return setEditing(Editing::Order);
+    if (!(co_await peakSwapTeam(first, second, third)).success) co_return setEditing(Editing::Order);
     showToast("peak_change_tip");
     co_await reload();
   }
   Task<> saveHiding() {
     const auto [first, second, third] = view->teamCards->teamVisibility();
-    if (!(co_await req::peakHideTeam(first, second, third)).success) co_return setEditing(Editing::Hiding);
+    if (!(co_await peakHideTeam(first, second, third)).success) co_return setEditing(Editing::Hiding);
     showToast(first + second + third < teamCount ? "peak_hide_warn" : "peak_hide_warn_1");
     co_await reload();
   }
@@ -190,7 +189,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   // ---- Points and challenges ----
 
   Task<> receive() {
-    const Reply reply = co_await req::peakReceivePeakPoint();
+    const Reply reply = co_await peakReceivePeakPoint();
     if (!reply.success) co_return;
     setBalance("pp", reply.val["currPeakPoint"].num());
     view->infoBar->received->play("Receive");
@@ -201,13 +200,13 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> challenge() {
     if (peak.data["isOutdated"].isTruthy()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
-      if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
+      if ((co_await peakCanSweepChallenge()).success) go(SeriesBoard, open);
       co_return;
     }
     if (secondsUntil(peak.data["playsAgainAt"]) > 0) co_return co_await endBreak();
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
-    if (!(co_await req::peakCanSweepChallenge()).success) co_return;
-    if (!hasOpponents() && !(co_await req::peakNewOpponent()).success) co_return;
+    if (!(co_await peakCanSweepChallenge()).success) co_return;
+    if (!hasOpponents() && !(co_await peakNewOpponent()).success) co_return;
     if (!hasOpponents()) {
       showToast("peak_no_data");
       co_return;
@@ -224,7 +223,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (!co_await askToConfirm("peak_reset_cd", trans(question, price()))) co_return;
     if (price() == 0) co_return;
     if (!co_await requireBalance(price())) co_return;
-    if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
+    if (!(co_await buy(peakResetPlayCd())).success) co_return;
     peak.data.set("playsAgainAt", {});
     breakClock.stop();
     view->showBreak(0);
@@ -235,13 +234,13 @@ struct PeakCtrl : CtrlOf<PeakView> {
                                                  : trans("peak_buy_challenge_time", price);
     if (!co_await askToConfirm("league_buyChallengeTimes", question)) co_return;
     if (!co_await requireBalance(price)) co_return;
-    if (!(co_await buy(req::peakBuyChallengeTimes())).success) co_return;
+    if (!(co_await buy(peakBuyChallengeTimes())).success) co_return;
     peak.data.set("isOutdated", true);  // the next touch reloads the data if `reload` fails
     co_await reload();
   }
 
   Task<> openHistory() {
-    const Reply history = co_await req::peakRecordList();
+    const Reply history = co_await peakRecordList();
     if (!history.success) co_return;
     if (history.val["record"].size() > 0)
       go(History, history.val);

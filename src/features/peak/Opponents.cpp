@@ -6,7 +6,6 @@
 #include "game/club/ClubLine.h"
 #include "game/pay/AttemptButton.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/GradientTextButton.h"
@@ -49,7 +48,7 @@ struct OpponentCard : ClubLine {
     });
   }
   Task<> openProfile(Value opponent) {
-    const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
+    const Reply profile = co_await peakViewOpponent(opponent["sid"], opponent["pid"]);
     if (!profile.success) co_return;
     showTeams(profile.val["peakTeam"]);
     go(PeakProfile, profile.val, opponent["pid"], opponent["sid"]);
@@ -75,8 +74,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
   }
 
   Task<> refreshOffers() {
-    if ((co_await req::peakCanSweepChallenge()).success && (co_await req::peakNewOpponent()).success)
-      refresh();
+    if ((co_await peakCanSweepChallenge()).success && (co_await peakNewOpponent()).success) refresh();
   }
 
   Task<> challenge(Value pid, PlayMethod method) {

@@ -9,7 +9,6 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardModel.h"
-#include "game/requests/Peak.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
@@ -43,16 +42,33 @@ void takeTeam(const Value& ptid, const Value& lineUp) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::peakInfo.path].push_back(take);
+  on.reply[peakInfo.path].push_back(take);
   on.reply["peak/saveTeam"].push_back([](const Reply& reply) {
     const Value lineUp = reply.body.clone(), ptid = lineUp["ptid"];
     lineUp.set("tid", ptid);
     takeTeam(ptid, lineUp);
   });
-  on.reply[req::peakClearTeam.path].push_back([](const Reply& reply) { takeTeam(reply.body["ptid"], {}); });
+  on.reply[peakClearTeam.path].push_back([](const Reply& reply) { takeTeam(reply.body["ptid"], {}); });
 });
 
+Value byTeam(const Value& first, const Value& second, const Value& third) {
+  return {{"peak1", first.num()}, {"peak2", second.num()}, {"peak3", third.num()}};
+}
+
 }  // namespace
+
+Request peakSwapTeam(const Value& placeOfTeam1, const Value& placeOfTeam2, const Value& placeOfTeam3) {
+  return {"peak/swapTeam", {{"order", byTeam(placeOfTeam1, placeOfTeam2, placeOfTeam3)}}};
+}
+
+Request peakHideTeam(const Value& showsTeam1, const Value& showsTeam2, const Value& showsTeam3) {
+  return {"peak/hideTeam", {{"status", byTeam(showsTeam1, showsTeam2, showsTeam3)}}};
+}
+
+Request peakSaveTeam(req::LineUp lineUp) {
+  lineUp.teamType = {};
+  return req::saveLineUp("peak/saveTeam", lineUp);
+}
 
 Value Peak::storedRecord() { return stored::PeakInfo.get(); }
 
@@ -104,20 +120,20 @@ Task<> createFirstTeamIfNone() {
   if (!peak.data.isRecord() || peak.ownTeams().readyTeamCount() > 0 || !mainTeam.isRecord()) co_return;
   for (const auto& [slot, pcid] : mainTeam["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);
-  const Reply reply = co_await req::peakSaveTeam({.ptid = peak.ownTeams().teamInGame(1) - 1,
-                                                  .formationID = mainTeam["formationID"],
-                                                  .init = mainTeam["init"],
-                                                  .rep = bench,
-                                                  .keyRoles = mainTeam,
-                                                  .tactics = mainTeam["tactics"],
-                                                  .selectedType = PlayerTeamsModel().getSelectedType()})
+  const Reply reply = co_await peakSaveTeam({.ptid = peak.ownTeams().teamInGame(1) - 1,
+                                             .formationID = mainTeam["formationID"],
+                                             .init = mainTeam["init"],
+                                             .rep = bench,
+                                             .keyRoles = mainTeam,
+                                             .tactics = mainTeam["tactics"],
+                                             .selectedType = PlayerTeamsModel().getSelectedType()})
                           .onFailed(silently);
   if (reply.success) PlayerCardsMapModel().updateLocks(reply.val["lock"]);
 }
 
 namespace {
 Task<> showRival(Value pid, Value sid) {
-  const Reply profile = co_await req::peakViewOpponent(sid, pid);
+  const Reply profile = co_await peakViewOpponent(sid, pid);
   if (profile.success) go(PeakProfile, profile.val, pid, sid);
 }
 ROUTE(ShowRival, showRival);

@@ -1,7 +1,6 @@
 // Rankings of the final duel, for the current and past seasons
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
-#include "game/requests/Peak.h"
 #include "host/Labels.h"
 
 namespace club::peak {
@@ -17,7 +16,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   Value seasonRanks;
 
   Task<> aheadRequest() override {
-    seasonRanks = (co_await req::peakSeasonRank()).val;
+    seasonRanks = (co_await peakSeasonRank()).val;
     const Value ids = Value::list();
     for (const auto& [id, rows] : seasonRanks["historyRankList"].entries()) ids.push(id);
     seasons = rank::rankingSeasons("peak", seasonRanks["rankList"].size() > 0, ids);
@@ -25,7 +24,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
 
   Task<std::optional<rank::RankTable>> loadTable(std::string season) override {
     if (season != "current") co_return boardOf(season);
-    const Reply reply = co_await req::peakRank();
+    const Reply reply = co_await peakRank();
     if (!reply.success) co_return {};
     const Value liveRanks = reply.val,
                 self = liveRanks["player"].isRecord() ? liveRanks["player"] : Value::record();

@@ -7,7 +7,6 @@
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Peak.h"
 #include "host/Session.h"
 #include "libs/Order.h"
 #include "tessel/Popups.h"
@@ -32,9 +31,9 @@ void storeOpponents(const Value& opponents) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::peakNewOpponent.path].push_back(
+  on.reply[peakNewOpponent.path].push_back(
       [](const Reply& reply) { storeOpponents(reply.val["opponents"]); });
-  on.reply[req::peakCanSweepChallenge.path].push_back(
+  on.reply[peakCanSweepChallenge.path].push_back(
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
@@ -61,7 +60,7 @@ Task<> finish(Challenge challenge, int gameNumber, Value reply) {
   go(SeriesBoard, series);
   grantAndShowEventDrops(series.record);
   const bool isOver = !series.hasNextGame();
-  if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
+  if (isOver && !(co_await peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
   sendSafely(PeakChanged);
 }
 
@@ -79,7 +78,7 @@ Task<bool> beginSeries(Value pid, PlayMethod method) {
   // Checks the balance first, because `peakInitChallenge` uses up a challenge
   if (method == PlayMethod::Sweep && !co_await requireMatchCost(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
-    const Reply reply = co_await req::peakInitChallenge(pid);
+    const Reply reply = co_await peakInitChallenge(pid);
     if (!reply.success) co_return false;
     service<OpenedSeries>().challenge = {pid, reply.val["challengeId"]};
   }
@@ -88,7 +87,7 @@ Task<bool> beginSeries(Value pid, PlayMethod method) {
 
 Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
   if (method == PlayMethod::Sweep && !co_await requireMatchCost(sweepCost)) co_return false;
-  const auto& send = method == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
+  const auto& send = method == PlayMethod::Sweep ? peakSweepChallenge : peakChallenge;
   const Reply reply = co_await send(challenge.pid, challenge.id, gameNumber);
   if (!reply.success) {
     sendSafely(PeakChanged);  // the server may have ended the series

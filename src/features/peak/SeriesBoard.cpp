@@ -3,12 +3,12 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "game/card/CardFace.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
 #include "game/match/Score.h"
-#include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ExitWarning.h"
@@ -49,9 +49,8 @@ struct GameRow : View {
     ourSide->initView(game.ourSide);
     theirSide->initView(game.theirSide);
     btnReplay->show(!game.record["vid"].isAbsent() && match::canReplay(game.record["version"]));
-    btnReplay->onClick([record = game.record] {
-      launch(match::replay(req::peakViewVideo(record["vid"]), record["version"]));
-    });
+    btnReplay->onClick(
+        [record = game.record] { launch(match::replay(peakViewVideo(record["vid"]), record["version"])); });
   }
 };
 

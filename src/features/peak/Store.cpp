@@ -11,7 +11,6 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -90,7 +89,7 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
     view->left->set(std::to_string(refreshesLeft) + "/" + std::to_string(maxRefreshes));
   }
   Task<> renew() {
-    const Reply renewed = co_await buy(req::peakShopRefresh());
+    const Reply renewed = co_await buy(peakShopRefresh());
     if (renewed.success) close(renewed.val);
   }
 };
@@ -134,7 +133,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   TaskHandle renewal;
 
   StoreCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override { take(co_await req::peakShop()); }
+  Task<> aheadRequest() override { take(co_await peakShop()); }
   void init() override {
     for (const auto& [button, action] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
                                          {&*view->exchangeBtn, &StoreCtrl::exchangeBoxes},
@@ -160,7 +159,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     shop.set("renewsAt", endTimeAfter(std::max(secondsLeft, retryDelay)));
   }
   Task<> reload() {
-    take(co_await req::peakShop().asQuery());
+    take(co_await peakShop().asQuery());
     show();
   }
   void show() {
@@ -199,7 +198,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
                              .limit = offer.maxPurchases(),
                              .boughtCount = offer.purchaseCount()};
     const Reply reply = co_await purchase(
-        sale, [id = offer.record["ID"]](int count) { return req::peakExchangeNormalItem(id, count); });
+        sale, [id = offer.record["ID"]](int count) { return peakExchangeNormalItem(id, count); });
     if (!reply.success) co_return;
     offer.record.set("buyCount", offer.purchaseCount() + 1);
     showOffers();
@@ -217,10 +216,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
                              .limit = currentBox.maxPurchases(),
                              .boughtCount = currentBox.maxPurchases() - currentBox.purchasesLeft()};
     const Reply reply =
-        co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
+        co_await purchase(sale, [](int count) { return peakExchangeMysteryBox(diamonds, count); });
     if (!reply.success) co_return;
     hasPrices = false;
-    take(co_await req::peakShop());
+    take(co_await peakShop());
     show();
   }
 
@@ -230,7 +229,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
       showToast(currentBox.maxExchanges() == 0 ? "peak_max_bought_time_none" : "peak_not_recv_gift");
       co_return;
     }
-    const Reply reply = co_await buy(req::peakExchangeMysteryBox(points, currentBox.boxesForPoints()));
+    const Reply reply = co_await buy(peakExchangeMysteryBox(points, currentBox.boxesForPoints()));
     if (reply.success) whileShown.run(reload());
   }
 

@@ -7,7 +7,6 @@
 #include "features/peak/Peak.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -78,7 +77,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   void onNewDay() override { whileShown.run(reload()); }
 
   Task<> load() {
-    const Reply reply = co_await req::peakDailyTaskInfo();
+    const Reply reply = co_await peakDailyTaskInfo();
     if (reply.success) tasksToday = reply.val;
   }
   void show(const Kind& newKind) {
@@ -92,7 +91,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     view->tasks->refresh(tasks);
   }
   Task<> receive(Value id) {
-    if ((co_await buy(req::peakReceiveDailyTaskReward(id))).success) co_await reload();
+    if ((co_await buy(peakReceiveDailyTaskReward(id))).success) co_await reload();
   }
   Task<> reload() {
     co_await load();

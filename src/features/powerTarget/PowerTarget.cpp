@@ -11,7 +11,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/pay/AttemptButton.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Activity.h"
+#include "game/requests/Shared.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
@@ -19,12 +19,15 @@
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::powerTarget {
 namespace {
+
+constexpr Endpoint activityTimeLimitChallenge{"activity/activityTimeLimitChallengeInfo"};
 
 constexpr const char* kind = "PowerTarget";
 
@@ -97,7 +100,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply challenge = co_await req::activityTimeLimitChallenge();
+    const Reply challenge = co_await activityTimeLimitChallenge();
     if (!challenge.success) co_return;
     const Value info = challenge.val["list"];
     if (info["list"].size() == 0) {

@@ -11,16 +11,19 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Friends.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::profiles {
 namespace {
+
+constexpr Endpoint friendsMatch{"friends/match", "pid", "sid"};
+constexpr Endpoint friendsDetail{"friends/detail", "pid", "sid"};
 
 constexpr double panelWidth = 1000, actionsWidth = 200;
 
@@ -58,7 +61,7 @@ struct ProfileView : DialogView {
 };
 
 Task<> playFriendly(Value pid, Value sid) {
-  const Reply match = co_await req::friendsMatch(pid, sid);
+  const Reply match = co_await friendsMatch(pid, sid);
   if (match.success) co_await match::playMatch(match.val);
 }
 
@@ -220,7 +223,7 @@ SCREEN(PeakProfile, PeakProfileCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerDeta
 
 Task<> showManager(Value pid, Value sid) {
   const Value server = sid.isAbsent() ? PlayerInfoModel().getSID() : sid;
-  const Reply profile = co_await req::friendsDetail(pid, server);
+  const Reply profile = co_await friendsDetail(pid, server);
   if (profile.success) go(Profile, profile.val, pid, server);
 }
 ROUTE(ShowManager, showManager);

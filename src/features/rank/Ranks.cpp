@@ -6,18 +6,20 @@
 #include "game/card/Squad.h"
 #include "game/club/CrestView.h"
 #include "game/items/ItemBox.h"
-#include "game/requests/Friends.h"
-#include "game/requests/Guild.h"
-#include "game/requests/Ladder.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/RankMark.h"
 
 namespace club::rank {
 namespace {
+
+constexpr Endpoint multiRankInfo{"rank/multiRanksInfo"};
+constexpr Endpoint friendsCardDetail{"friends/cardDetail", "pid", "sid", "pcid"};
 
 // ---- The target of a row ----
 
@@ -26,7 +28,7 @@ void showGuild(const Value& row) { go(ShowGuild, row["gid"]); }
 
 Task<> askForCard(Value row) {
   const Value pcid = row["pcid"];
-  const Reply reply = co_await req::friendsCardDetail(row["pid"], row["sid"], pcid);
+  const Reply reply = co_await friendsCardDetail(row["pid"], row["sid"], pcid);
   if (!reply.success) co_return;
   const Value card = reply.val["cardInfo"];
   if (!card.isRecord()) co_return void(showAlertPop("tips", "menu_peak_rank_card_hide"));
@@ -127,7 +129,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
     }
     // A guild may have accepted the player since the last request
     co_await req::guildIndex().asQuery().onFailed(silently);
-    rowsByServer = (co_await req::multiRankInfo()).val;
+    rowsByServer = (co_await multiRankInfo()).val;
   }
   Value stateToSave() override {
     return {{"all", rowsByServer},

@@ -10,13 +10,13 @@
 #include "game/club/Kit.h"
 #include "game/looks/QualitySetting.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Player.h"
 #include "game/team/Shirt.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/Sounds.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
@@ -27,6 +27,9 @@ inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persiste
 
 namespace club::settings {
 namespace {
+
+constexpr Endpoint changeTeamName{"player/changeName", "name"};
+constexpr Endpoint setting{"player/setting"};
 
 constexpr Dialog<void(Value settings)> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
 
@@ -191,19 +194,19 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");
       co_return;
     }
-    const Reply reply = co_await req::setting();
+    const Reply reply = co_await setting();
     if (!reply.success) co_return;
     const double price = reply.val["changeName"].num();
     const std::string question =
         price == 0 ? trans("settings_changeNameFirst") : trans("settings_changeNameNoFirst", price);
     if (!co_await askToConfirm("tips", question)) co_return;
-    if ((co_await buy(req::changeTeamName(name))).success) me.setName(name);
+    if ((co_await buy(changeTeamName(name))).success) me.setName(name);
   }
 };
 SCREEN(SettingsDialog, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/Settings.prefab");
 
 Task<> openSettings() {
-  const Reply settings = co_await req::setting();
+  const Reply settings = co_await setting();
   if (settings.success) go(SettingsDialog, settings.val);
 }
 ROUTE(Settings, openSettings);

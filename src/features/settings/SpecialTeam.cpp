@@ -3,12 +3,14 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/Player.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 
 namespace club::settings {
 namespace {
+
+constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};
 
 constexpr struct {
   const char *kit, *picture, *description;
@@ -55,14 +57,14 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
   }
 
   Task<> putOn() {
-    if (!(co_await req::useSpecificTeam(kit, true)).success) co_return;
+    if (!(co_await useSpecificTeam(kit, true)).success) co_return;
     clubSets.set("useSpecific", kit);
     PlayerInfoModel().setSpecificTeam(kit);
     close();
   }
 
   Task<> takeOff() {
-    const Reply reply = co_await req::useSpecificTeam(kit, false);
+    const Reply reply = co_await useSpecificTeam(kit, false);
     if (!reply.success) co_return;
     for (const char* field : {"useSpecific", "specificTeam"}) clubSets.set(field, reply.val[field]);
     const PlayerInfoModel me;

@@ -12,7 +12,6 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/ShareButton.h"
-#include "game/requests/Player.h"
 #include "game/team/FlatPitch.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Files.h"
@@ -20,11 +19,14 @@
 #include "host/Picture.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
+#include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/addPart.h"
 
 namespace club::sharing {
 namespace {
+
+constexpr Endpoint playerShareInfo{"player/shareInfo"};
 
 // `longText` and `shortText` are written on the picture. `message` accompanies it.
 struct Occasion {
@@ -158,7 +160,7 @@ Task<> share(std::string occasionName, std::string name) {
 
   std::string picture;
   if (occasion.name == wholeClub) {
-    const Reply club = co_await req::playerShareInfo();
+    const Reply club = co_await playerShareInfo();
     if (!club.success) co_return;
     const auto poster = addPart<ShareHomeScreenshot>(stage().root(), "shareHome");
     poster->initView(club.val);

@@ -8,7 +8,6 @@
 #include "game/bars/InfoBar.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Price.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -104,7 +103,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
     showAll();
   }
   void onNewDay() override {
-    whileShown.run([]() -> Task<> { co_await req::specificIndex(); });
+    whileShown.run([]() -> Task<> { co_await specificIndex(); });
   }
 
   void showAll() {
@@ -131,7 +130,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
     if (!challenge.id.empty()) whileShown.run(askForPower(challenge));
   }
   Task<> askForPower(Challenge challenge) {
-    const Reply team = co_await req::specificUpdateMatch(challenge.id);
+    const Reply team = co_await specificUpdateMatch(challenge.id);
     if (shownChallenge != challenge) co_return;
     power = team.val["power"].num();
     view->initView(challenge, power);

@@ -5,7 +5,6 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -84,7 +83,7 @@ std::string openingText() {
 }
 
 struct EventsCtrl : CtrlOf<EventsView> {
-  Task<> aheadRequest() override { co_await req::specificIndex(); }
+  Task<> aheadRequest() override { co_await specificIndex(); }
 
   void init() override {
     view->events->fill = [](EventItem& item, const SpecialEvent& event) {

@@ -1,15 +1,14 @@
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 
 namespace club::specialEvents {
 namespace {
 
 const team::LineUpOptions lineUpOptions = {
-    .save = req::specificSaveTeam,
-    .clear = [](const Value& teamId, const Value&) -> Request { return req::specificClearTeam(teamId); },
+    .save = [](const req::LineUp& lineUp) { return req::saveLineUp("specific/saveTeam", lineUp); },
+    .clear = [](const Value& teamId, const Value&) -> Request { return specificClearTeam(teamId); },
     .teamType = "specific",
     .clearConfirmation = "special_events_clear_formation_content",
     .recommends = false};
@@ -23,7 +22,7 @@ SCREEN(EventLineUp, EventLineUpCtrl,
 
 Task<> openLineUpEditor(Challenge challenge) {
   const SpecialEvent event = challenge.event();
-  const Reply team = co_await req::specificGetTeam(event.id);
+  const Reply team = co_await specificGetTeam(event.id);
   if (!team.success) co_return;
   const CardSelectionRules pool{.priority = [id = challenge.id](const CardModel& card) {
     return specialEventFit(card, id).suits() ? 1 : 0;

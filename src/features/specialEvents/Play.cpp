@@ -1,7 +1,6 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/League.h"
 
 namespace club::specialEvents {
 namespace {
@@ -15,9 +14,9 @@ void showRewardAndDrops(const Value& settlement) {
 
 Task<> play(Challenge challenge) {
   const SpecialEvent event = challenge.event();
-  const Reply team = co_await req::specificGetTeam(event.id);
+  const Reply team = co_await specificGetTeam(event.id);
   if (!team.success) co_return;
-  const Reply reply = co_await req::specificMatch(challenge.id);
+  const Reply reply = co_await specificMatch(challenge.id);
   if (!reply.success) co_return;
   const Value result = co_await match::playMatch(
       reply.val, {.playerLineUps = lineUpOf(event, team.val).data, .specialEventMatchId = challenge.id});
@@ -28,7 +27,7 @@ Task<> play(Challenge challenge) {
 }
 
 Task<> sweepChallenge(Challenge challenge) {
-  const Reply reply = co_await req::specificSweep(challenge.id);
+  const Reply reply = co_await specificSweep(challenge.id);
   if (reply.success) showRewardAndDrops(reply.val);
 }
 

@@ -4,7 +4,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
@@ -31,12 +30,12 @@ struct RecordsView : DialogView {
 
 Task<> showLineUp(Value record, Value matchId) {
   const Value pid = record["pid"], sid = record["sid"];
-  const Reply team = co_await req::specificViewTeam(pid, sid, record["ptid"], matchId);
+  const Reply team = co_await specificViewTeam(pid, sid, record["ptid"], matchId);
   if (team.success) go(Profile, team.val, pid, sid, pid == PlayerInfoModel().getID(), matchId);
 }
 
 Task<> watch(Value record) {
-  const Reply video = co_await req::specificVideo(record["vid"]);
+  const Reply video = co_await specificVideo(record["vid"]);
   if (video.success) co_await match::replay(video.val, video.val["version"]);
 }
 

@@ -8,8 +8,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"
 #include "game/pay/Cost.h"
-#include "game/requests/League.h"
-#include "game/requests/Match.h"
 #include "host/Session.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
@@ -51,14 +49,14 @@ void updateRecord(const Value& changes) {
 
 bool isSpecialMatch(const Reply& reply) { return reply.val["matchType"] == match::MatchType::SPECIFIC; }
 
-COSTS({req::specificSweep.path, [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]}}; }},
+COSTS({specificSweep.path, [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]}}; }},
       {"match/match", [](const Reply& reply) -> Value {
          return {{"sp", isSpecialMatch(reply) ? reply.val["settlement"]["sp"] : Value()}};
        }});
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::specificIndex.path].push_back(replaceRecord);
-  on.reply[req::specificSweep.path].push_back([](const Reply& reply) { updateRecord(reply.val); });
+  on.reply[specificIndex.path].push_back(replaceRecord);
+  on.reply[specificSweep.path].push_back([](const Reply& reply) { updateRecord(reply.val); });
   on.reply["match/match"].push_back([](const Reply& reply) {
     if (isSpecialMatch(reply)) updateRecord(reply.val["settlement"]);
   });

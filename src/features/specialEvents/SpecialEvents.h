@@ -7,6 +7,7 @@
 
 #include "core/EventSystem.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::specialEvents {
@@ -67,5 +68,14 @@ inline constexpr Scene<void(Value edit)> EventLineUp{
     "ui/controllers/specialEvents/SpecialEventsFormationCtrl"};
 inline constexpr Dialog<void(std::string challenge)> Records{
     "ui/controllers/specialEvents/SpecialEventsRecordCtrl"};
+
+inline constexpr Endpoint specificIndex{"specific/index"};
+inline constexpr Endpoint specificUpdateMatch{"specific/updateMatch", "matchId"};
+inline constexpr Endpoint specificGetTeam{"specific/getTeam", "ptid"};
+inline constexpr Endpoint specificClearTeam{"specific/clearTeam", "ptid"};
+inline constexpr Endpoint specificMatch{"specific/match", "matchId"};
+inline constexpr Endpoint specificSweep{"specific/sweep", "matchId"};
+inline constexpr Endpoint specificViewTeam{"specific/viewTeam", "pid", "sid", "ptid", optional("matchId")};
+inline constexpr Endpoint specificVideo{"specific/video", "vid"};
 
 }  // namespace club::specialEvents

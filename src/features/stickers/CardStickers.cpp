@@ -8,7 +8,6 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/card/SkillItemModel.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
@@ -102,7 +101,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
   }
 
   Task<> use(CardPasterModel sticker) {
-    co_await req::pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
+    co_await pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
   }
 };
 
@@ -161,7 +160,7 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
     if (wearsCopyOf(CardModel::owned(StickersToFit.read(args)), sticker))
       showToast("paster_same_content");
     else
-      co_await req::pasterAppend(StickersToFit.read(args), sticker.getId());
+      co_await pasterAppend(StickersToFit.read(args), sticker.getId());
   }
 };
 

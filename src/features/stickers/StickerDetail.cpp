@@ -9,7 +9,6 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -97,22 +96,21 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
     view->close();
     for (Value chosenPcid;;) {
       chosenPcid = co_await ask(CardChoice, pcids, chosenPcid, whyNot);
-      if (chosenPcid.isAbsent() || (co_await req::pasterAppend(chosenPcid, sticker.getId())).success)
-        co_return;
+      if (chosenPcid.isAbsent() || (co_await pasterAppend(chosenPcid, sticker.getId())).success) co_return;
     }
   }
 
   Task<> takeOff() {
     const char* const text = hasSkill(sticker) ? "unload_paster_content" : "unload_paster_honor_content";
     if (!co_await askToConfirm("unload_paster", text)) co_return;
-    const Reply reply = co_await req::pasterUnEquip(pcid, sticker.getId());
+    const Reply reply = co_await pasterUnEquip(pcid, sticker.getId());
     if (reply.success) view->close();
   }
 
   Task<> split() {
     if (!co_await askToConfirm("split_paster", trans("split_paster_content", pieceNameOf(sticker))))
       co_return;
-    const Reply reply = co_await buy(req::pasterDecomposition(sticker.getId()));
+    const Reply reply = co_await buy(pasterDecomposition(sticker.getId()));
     if (reply.success) view->close();
   }
 };

@@ -3,6 +3,7 @@
 
 #include "game/card/CardPasterModel.h"
 #include "game/items/ItemBox.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::stickers {
@@ -10,6 +11,11 @@ namespace club::stickers {
 inline constexpr Dialog<void(Value pcid)> StickersToFit{"ui/controllers/paster/PasterAvailableCtrl"};
 inline constexpr Dialog<void(Value sticker, int level)> StickerSkill{
     "ui/controllers/paster/PasterSkillInstructionCtrl"};
+
+inline constexpr Endpoint pasterAppend{"paster/equip", "pcid", "ptid"};
+inline constexpr Endpoint pasterUnEquip{"paster/unEquip", "pcid", "ptid"};
+inline constexpr Endpoint pasterUseSkill{"paster/useSkill", "pcid", "oldPtid", "newPtid"};
+inline constexpr Endpoint pasterDecomposition{"paster/decomposition", "ptid"};
 
 struct StickerCard : View {
   Ui<ItemBox> box{this, "box"};

@@ -10,14 +10,21 @@
 #include "game/card/CardMedals.h"
 #include "game/card/CardPasterModel.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
+#include "tessel/Request.h"
 
 namespace club::store {
 namespace {
+
+Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource) {
+  const Value sources = Value::list({source});
+  if (!secondSource.isAbsent()) sources.push(secondSource);
+  return Endpoint{"store/cardExchange", "targetPcid", "sourcePcids"}(targetPcid, sources);
+}
+constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.asQuery();
 
 constexpr int minQuality = 4, maxQuality = 6;
 constexpr Vec2 arrowAtTarget{68, -2}, arrowAtOffers{400, -2};
@@ -90,7 +97,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   Value info;  // {isOpen, e_cnt, exchangeMaxCount}
 
   Task<> aheadRequest() override {
-    const Reply reply = co_await req::cardExchangeInfo();
+    const Reply reply = co_await cardExchangeInfo();
     if (reply.success) info = reply.val;
   }
 
@@ -154,7 +161,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     const auto nameOf = [](const Value& pcid) { return CardModel::owned(pcid).getName(); };
     const std::string question = trans("exchange_uses_up", nameOf(first), nameOf(second), nameOf(target));
     if (!co_await askToConfirm("tips", question)) co_return;
-    const Reply reply = co_await buy(req::cardExchange(target, first, second));
+    const Reply reply = co_await buy(cardExchange(target, first, second));
     if (!reply.success) co_return;
     info.set("e_cnt", reply.val["e_cnt"]);
     refresh();

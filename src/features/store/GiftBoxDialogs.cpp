@@ -1,6 +1,7 @@
 // The dialogs that sell gift boxes and the month card
 #include "core/Format.h"
 #include "core/Tables.h"
+#include "features/charge/RealMoney.h"
 #include "features/store/GiftBox.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
@@ -9,26 +10,27 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
-#include "game/pay/RealMoney.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::store {
 namespace {
 
+constexpr Endpoint buyGiftBoxByBlackDiamond{"store/buyGiftBoxByBlackDiamond", "product"};
+
 constexpr const char* dailyGift = "20101";
 
 // ---- Purchases: the account has the contents before these tasks return ----
 
 Task<> payInBlackDiamonds(GiftBoxOffer box, Deferred<Value> goods) {
-  const Reply reply = co_await req::buyGiftBoxByBlackDiamond(box.id());
+  const Reply reply = co_await buyGiftBoxByBlackDiamond(box.id());
   goods.give(reply.success ? grantBoughtBox(reply.val) : Value());
 }
 
@@ -44,7 +46,7 @@ Deferred<Value> buy(GiftBoxOffer box) {
   return goods;
 }
 
-REPORTS({req::buyGiftBoxByBlackDiamond.path, [](const Reply& reply) {
+REPORTS({buyGiftBoxByBlackDiamond.path, [](const Reply& reply) {
            const double cost = balanceOf("bkd") - reply.val["bkd"].num();
            report(
                "ConsumeBlackDiamond", "1", cost,

@@ -9,15 +9,17 @@
 #include "game/account/Records.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/Timer.h"
 
 namespace club::store {
 namespace {
+
+constexpr Endpoint giftBoxList{"store/giftBox"};
 
 // The box for a player's first purchase
 constexpr const char* starterBoxId = "com.pellory.manager.item_starter";
@@ -109,7 +111,7 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
   }
   void onNewDay() override { whileShown.run(show()); }
   Task<> show() {
-    const Reply offers = co_await req::giftBoxList();
+    const Reply offers = co_await giftBoxList();
     if (offers.success) view->boxes->replace(boxesIn(offers.val["list"]));
   }
 };

@@ -8,14 +8,17 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 
 namespace club::store {
 namespace {
+
+constexpr Endpoint vip14Store{"store/vip14Store"};
+constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
 struct HonourBox {
   Value record;
@@ -82,7 +85,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
   void onNewDay() override { whileShown.run(show()); }
 
   Task<> show() {
-    const Reply store = co_await req::vip14Store();
+    const Reply store = co_await vip14Store();
     if (!store.success) co_return;
     std::vector<HonourBox> boxes;
     for (const Value& record : store.val["score"].items()) boxes.push_back({record});
@@ -90,7 +93,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
   }
   Task<> buy(HonourBox box) {
     const Reply reply = co_await purchase(
-        box.offer(), [id = box.record["boxId"]](int count) { return req::vip14ShopBuy(id, count); });
+        box.offer(), [id = box.record["boxId"]](int count) { return vip14ShopBuy(id, count); });
     if (!reply.success) co_return;
     box.record.set("buyCount", box.boughtCount() + reply.body["num"].toint());
     view->boxes->refillAll();

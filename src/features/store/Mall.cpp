@@ -13,16 +13,21 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PageHost.h"
 
 namespace club::store {
 namespace {
+
+constexpr Endpoint storeItemList{"store/itemlist"};
+Request storeItemBuy(const Value& id, const Value& count = 1) {
+  return Endpoint{"store/itembuy", "ID", "cnt"}(id, count);
+}
 
 constexpr Scene<void()> Goods{"ui/controllers/store/ItemMallCtrl"};
 
@@ -95,7 +100,7 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
   void onEnterScene() override { whileShown.run(show()); }
   void onNewDay() override { whileShown.run(show()); }
 
-  Task<> show() { show(co_await req::storeItemList().asQuery()); }
+  Task<> show() { show(co_await storeItemList().asQuery()); }
   void show(const Reply& reply) {
     if (reply.success) view->items->replace(itemsIn(reply.val));
   }
@@ -105,8 +110,8 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
       co_return;
     }
     const Reply reply =
-        co_await purchase(item.offer(), [id = item.id](int count) { return req::storeItemBuy(id, count); });
-    if (reply.success) show(co_await req::storeItemList());
+        co_await purchase(item.offer(), [id = item.id](int count) { return storeItemBuy(id, count); });
+    if (reply.success) show(co_await storeItemList());
   }
 };
 SCREEN(Goods, GoodsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ItemMall.prefab");

@@ -9,14 +9,18 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 
 namespace club::store {
 namespace {
+
+constexpr Endpoint mysteryInfo{"store/mysteryInfo"};
+constexpr Endpoint refreshMystery{"store/refreshMystery"};
+constexpr Endpoint buyMystery{"store/buyMystery", "pos"};
 
 struct ScoutedPlayer {
   Value record;
@@ -87,7 +91,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> aheadRequest() override {
     if (view) view->content->hide();
-    shop.record = (co_await req::mysteryInfo().asQuery()).val;
+    shop.record = (co_await mysteryInfo().asQuery()).val;
   }
 
   void init() override {
@@ -109,12 +113,12 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
         trans("buy_player_content", offer.price(), offer.player().getNameByEnglish());
     if (!co_await askToConfirm("buy_player", question)) co_return;
     if (co_await requireBalance(offer.price()) && co_await isStillThere(offer, index))
-      applyReply(co_await buy(req::buyMystery(index)));
+      applyReply(co_await buy(buyMystery(index)));
   }
 
   // The offers may have changed since they were shown.
   Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
-    const Reply reply = co_await req::mysteryInfo();
+    const Reply reply = co_await mysteryInfo();
     if (!reply.success) co_return false;
     applyReply(reply);
     const std::vector<ScoutedPlayer> offers = shop.all();
@@ -135,7 +139,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
     const double price = shop.refreshPrice();
     if (!co_await askToConfirm("transferMarket_refreshPlayer", trans("refresh_player_content", price)))
       co_return;
-    if (co_await requireBalance(price)) applyReply(co_await buy(req::refreshMystery()));
+    if (co_await requireBalance(price)) applyReply(co_await buy(refreshMystery()));
   }
 
   void applyReply(const Reply& reply) {

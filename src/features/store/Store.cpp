@@ -1,5 +1,4 @@
 // The store and its tabs
-#include "game/requests/Store.h"
 
 #include <algorithm>
 
@@ -12,6 +11,7 @@
 #include "host/Labels.h"
 #include "host/NativeEvents.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
@@ -20,6 +20,8 @@
 
 namespace club::store {
 namespace {
+
+constexpr Endpoint storeDay{"store/index"};
 
 constexpr double newClubDays = 7;
 
@@ -66,7 +68,7 @@ struct StoreView : View {
 struct StoreCtrl : CtrlOf<StoreView> {
   StoreCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
-    const Reply reply = co_await req::storeDay();
+    const Reply reply = co_await storeDay();
     if (reply.success) today.record = reply.val;
   }
 

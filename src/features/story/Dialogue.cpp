@@ -4,13 +4,16 @@
 #include "core/Tables.h"
 #include "features/story/Play.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/Quest.h"
 #include "libs/Text.h"
 #include "tessel/Dialogs.h"
+#include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::story {
 namespace {
+
+// `step`: 1 is the dialogue before the match, 2 the one after it.
+constexpr Endpoint questReadStory{"quest/readStory", "qid", "step"};
 
 struct Panel : DialogView {
   Ui<Text> txtDialog{this, "txtDialog"};
@@ -44,7 +47,7 @@ Value dialogueOf(const Stage& stage, int moment) {
   return tables()["QuestDesc"][stage.id][std::to_string(moment)];
 }
 
-Task<> markRead(Stage stage, int moment) { co_await req::questReadStory(stage.id, moment); }
+Task<> markRead(Stage stage, int moment) { co_await questReadStory(stage.id, moment); }
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/bars/MenuMusic.h"
-#include "game/requests/Quest.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"

@@ -13,12 +13,14 @@
 #include "game/pay/Currency.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "tessel/Request.h"
 #include "tessel/SceneStack.h"
 
 namespace club::story {
 namespace {
+
+constexpr Endpoint questAccept{"quest/accept", "qid"};
 
 using namespace QuestPlotShowPos;
 
@@ -88,7 +90,7 @@ Task<> play(Stage stage) {
   const bool isFirstTime = !stage.isCleared();
   select(stage);
   sendSafely(Chosen);
-  const Reply reply = co_await req::questAccept(stage.id);
+  const Reply reply = co_await questAccept(stage.id);
   if (!reply.success) co_return;
   scenes().removeCurrentSceneDialogsInfo();
   const Value result = co_await match::playMatch(reply.val, {.stage = stage.id});

@@ -16,16 +16,19 @@
 #include "game/card/CardCare.h"
 #include "game/guide/GuideModel.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Activity.h"
-#include "game/requests/Quest.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/ScreenReady.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
 namespace club::story {
 namespace {
+
+constexpr Endpoint questResetCost{"quest/resetCost", "qid"};
+constexpr Endpoint questReset{"quest/reset", "qid"};
+constexpr Endpoint dropDoubleInfo{"activity/dropDoubleInfo"};
 
 constexpr int maxSweeps = 10;
 constexpr double unknownPower = 10'000'000;
@@ -67,7 +70,7 @@ StagePage::StagePage() {
 void StagePage::awake() { run(loadDropMultiplier()); }
 
 Task<> StagePage::loadDropMultiplier() {
-  const Reply drops = co_await req::dropDoubleInfo();
+  const Reply drops = co_await dropDoubleInfo();
   if (!drops.success || !drops.val.has("equip")) co_return;
   dropMultiplier_ = drops.val["equip"].num();
   if (!stage_.id.empty()) updateSweepButtons();
@@ -209,14 +212,14 @@ Task<> StagePage::startSweep(bool isSingle) {
 
 Task<> StagePage::offerAttemptReset() {
   const Stage stage = stage_;
-  const Reply reply = co_await req::questResetCost(stage.id);
+  const Reply reply = co_await questResetCost(stage.id);
   if (!reply.success) co_return;
   const int maxResets = reply.val["resetMaxTimes"].toint(),
             resetsLeft = maxResets - reply.val["reset"].toint();
   if (resetsLeft > 0) {
     const std::string question =
         trans("request_reset_time") + std::to_string(resetsLeft) + "/" + std::to_string(maxResets);
-    if (co_await askToConfirm("tips", question)) co_await req::questReset(stage.id);
+    if (co_await askToConfirm("tips", question)) co_await questReset(stage.id);
     co_return;
   }
   if (!co_await offerVipUpgradeIfAny("stageResets", "request_tip"))

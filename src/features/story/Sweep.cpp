@@ -9,16 +9,19 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Quest.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
+#include "tessel/Request.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::story {
 namespace {
+
+constexpr Endpoint questSweep{"quest/sweep", "qid"};
+constexpr Endpoint questSweepTen{"quest/sweepTen", "qid", "cnt"};
 
 constexpr double barFade = 0.5, untilNextBar = 0.5, expFade = 0.3;  // seconds
 constexpr size_t barsInView = 2;
@@ -96,7 +99,7 @@ struct SweepRepeatedlyView : SweepView {
 REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepRepeatedlyRewards.prefab");
 
 Value energyLeft(const Reply& reply) { return {{"sp", reply.val["info"]["sp"]}}; }
-COSTS({req::questSweep.path, energyLeft}, {req::questSweepTen.path, energyLeft});
+COSTS({questSweep.path, energyLeft}, {questSweepTen.path, energyLeft});
 
 void applySweep(const Value& sweep) {
   selectStageUnlockedBy([&] { grant(sweep["reward"]["total"]); });
@@ -119,12 +122,12 @@ Task<> show(Value sweep) {
 }  // namespace
 
 Task<> sweepStageOnce(Stage stage) {
-  const Reply reply = co_await req::questSweep(stage.id);
+  const Reply reply = co_await questSweep(stage.id);
   if (reply.success) co_await show<SweepOnceView>(reply.val);
 }
 
 Task<> sweepStage(Stage stage, int count) {
-  const Reply reply = co_await req::questSweepTen(stage.id, count);
+  const Reply reply = co_await questSweepTen(stage.id, count);
   if (reply.success) co_await show<SweepRepeatedlyView>(reply.val);
 }
 

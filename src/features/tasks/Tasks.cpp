@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "features/charge/RealMoney.h"
 #include "features/story/Story.h"
 #include "features/tasks/TaskLinks.h"
 #include "game/Screens.h"
@@ -15,13 +16,12 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Purchase.h"
-#include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Rewards.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/GradientTextButton.h"
@@ -31,6 +31,9 @@
 
 namespace club::tasks {
 namespace {
+
+constexpr Endpoint rewardInfo{"reward/info"};
+constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
 
 constexpr int trainingTaskId = 2315, trainingPage = 2, sharingTaskId = 3001;
 
@@ -104,7 +107,7 @@ std::vector<Assignment> tasksOf(const Value& groups) {
   return all;
 }
 
-REPORTS({req::rewardReceive.path, [](const Reply& reply) {
+REPORTS({rewardReceive.path, [](const Reply& reply) {
            const Value gift = reply.val["gift"];
            reportGains(gift, "2", "4");
            if (gift["m"].num() > 0) natevt().trig(native::PelloryBISendCounterRes, "inflow", 5, gift["m"]);
@@ -233,7 +236,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   Value stateToSave() override { return shownKind->tab; }
 
   Task<> load() {
-    const Reply reply = co_await req::rewardInfo();
+    const Reply reply = co_await rewardInfo();
     if (!reply.success) co_return;
     record = reply.val["list"];
     grantedEnergy_ = reply.val["autoReceiveSp"];
@@ -277,7 +280,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
 
   Task<> receive(Assignment task) {
-    const Reply reply = co_await buy(req::rewardReceive(task.record["rewardID"]));
+    const Reply reply = co_await buy(rewardReceive(task.record["rewardID"]));
     if (!reply.success || reply.val.size() == 0) co_return;
     task.record.set("state", Assignment::Received);
     show();

@@ -4,7 +4,6 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
-#include "game/requests/Quest.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -54,7 +53,7 @@ struct HubView : View {
 };
 
 struct HubCtrl : CtrlOf<HubView> {
-  Task<> aheadRequest() override { co_await req::littleGameInfo(); }
+  Task<> aheadRequest() override { co_await littleGameInfo(); }
 
   void init() override {
     for (size_t i = 0; i < std::size(disciplines); ++i)

@@ -4,7 +4,6 @@
 #include "core/Lang.h"
 #include "features/training/Training.h"
 #include "game/club/CrestView.h"
-#include "game/requests/Quest.h"
 #include "host/Labels.h"
 #include "host/Time.h"
 #include "tessel/BaseCtrl.h"
@@ -147,7 +146,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
   bool onBack() override { return view->board->isShown() && !view->btnBack->isShown(); }
 
   Task<> play() {
-    const Reply reply = co_await req::littleGameBeginAnswer(BrainQuiz.read(args));
+    const Reply reply = co_await littleGameBeginAnswer(BrainQuiz.read(args));
     if (!reply.success) co_return;
     view->showSection(*view->board);
     Value settlement;
@@ -174,7 +173,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
     while (true) {
       const int answer = co_await choice;
       const double useTime = std::round((hostTime().realTime - askedAt) * 100) / 100;
-      const Reply reply = co_await req::littleGameAnswer(index, answer, useTime);
+      const Reply reply = co_await littleGameAnswer(index, answer, useTime);
       view->btnBack->show(!reply.success);
       if (reply.success) {
         board.showAnswer(answer, reply.val);

@@ -5,7 +5,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/CrestView.h"
-#include "game/requests/Quest.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -100,7 +99,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
   Value stateToSave() override { return view->ranks->getScrollNormalizedPos(); }
 
   Task<> load(Discipline next, Value scrollPosition = {}) {
-    const Reply reply = co_await req::littleGameRankInfo(int{next.kind});
+    const Reply reply = co_await littleGameRankInfo(int{next.kind});
     if (!reply.success || !reply.val.isRecord()) co_return;
     discipline = next;
     showTabs();

@@ -14,7 +14,6 @@
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
 #include "game/pay/AttemptButton.h"
-#include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
@@ -174,7 +173,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
       co_return;
     }
     if (!canStart()) co_return;
-    const Reply reply = co_await req::littleGameSweep(discipline().gameID, view->cards->selectedItem());
+    const Reply reply = co_await littleGameSweep(discipline().gameID, view->cards->selectedItem());
     if (reply.success) go(Outcome, reply.val);
   }
 };

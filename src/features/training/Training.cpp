@@ -2,7 +2,7 @@
 
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Quest.h"
+#include "game/requests/Shared.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "tessel/ReplyListeners.h"
@@ -34,10 +34,10 @@ void applyOutcome(const Value& outcome, const Value& gameID) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::littleGameInfo.path].push_back(storeAttempts);
-  for (const char* path : {req::littleGamePlay.path, req::littleGameSweep.path})
+  on.reply[littleGameInfo.path].push_back(storeAttempts);
+  for (const char* path : {req::littleGamePlay.path, littleGameSweep.path})
     on.reply[path].push_back([](const Reply& reply) { applyOutcome(reply.val, reply.body["gameID"]); });
-  on.reply[req::littleGameAnswer.path].push_back([](const Reply& reply) {
+  on.reply[littleGameAnswer.path].push_back([](const Reply& reply) {
     const Value settlement = reply.val["settlement"];
     if (settlement.isRecord()) applyOutcome(settlement["result"], findDiscipline(Quiz).gameID);
   });
@@ -50,7 +50,7 @@ void reportTraining(const Value& gameID) {
 }
 
 REPORTS({req::littleGamePlay.path, [](const Reply& reply) { reportTraining(reply.body["gameID"]); }},
-        {req::littleGameAnswer.path, [](const Reply& reply) {
+        {littleGameAnswer.path, [](const Reply& reply) {
            if (reply.val["settlement"].isRecord()) reportTraining(findDiscipline(Quiz).gameID);
          }});
 

@@ -6,6 +6,7 @@
 
 #include "core/EventSystem.h"
 #include "libs/Value.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::training {
@@ -57,5 +58,11 @@ inline constexpr Dialog<void(Value outcome)> Outcome{"ui/controllers/training/Co
 inline constexpr Dialog<void(int kind)> Trainees{"ui/controllers/training/TrainListCtrl"};
 inline constexpr Scene<void(Value pcid)> BrainQuiz{"ui/controllers/training/brain/BrainTrainingCtrl"};
 inline constexpr Scene<void(bool isQuizOpen)> Ranks{"ui/controllers/training/rank/TrainRankCtrl"};
+
+inline constexpr Endpoint littleGameInfo{"littleGame/info"};
+inline constexpr Endpoint littleGameSweep{"littleGame/sweep", "gameID", "pcid"};
+inline constexpr Endpoint littleGameBeginAnswer{"littleGame/beginAnswer", "pcid"};
+inline constexpr Endpoint littleGameAnswer{"littleGame/answer", "id", "result", "useTime"};
+inline constexpr Endpoint littleGameRankInfo{"littleGame/rankInfo", "cate"};
 
 }  // namespace club::training

@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
+#include "features/charge/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
@@ -13,10 +14,8 @@
 #include "game/card/ReasonToBuySign.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Price.h"
-#include "game/pay/RealMoney.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Store.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
@@ -25,6 +24,7 @@
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
+#include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenTransitions.h"
@@ -36,6 +36,10 @@ inline constexpr StoreKey TransferInfo{"keyTransferInfo"};
 
 namespace club::transfer {
 namespace {
+
+constexpr Endpoint transferInfo{"transfer/info"};
+constexpr Endpoint transferRefresh{"transfer/refresh"};
+constexpr Endpoint transferSign{"transfer/sign", "pos"};
 
 constexpr size_t ordinarySlots = 6;  // VIP levels unlock more slots
 
@@ -78,7 +82,7 @@ void storeMarket(const Reply& reply) {
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  for (const char* path : {req::transferInfo.path, req::transferRefresh.path, req::transferSign.path})
+  for (const char* path : {transferInfo.path, transferRefresh.path, transferSign.path})
     on.reply[path].push_back(storeMarket);
 });
 
@@ -89,7 +93,7 @@ Value costIn(const Reply& reply, const char* currency) {
 
 // The offers may have changed since they were shown.
 Task<bool> isStillThere(TransferOffer offer) {
-  if (!(co_await req::transferInfo()).success) co_return false;
+  if (!(co_await transferInfo()).success) co_return false;
   const TransferOffer current = Market().offers()[offer.slot];
   const bool isSame = current.cid() == offer.cid() && current.price() == offer.price();
   if (!isSame) showToast("transfer_offerEnded");
@@ -99,22 +103,22 @@ Task<bool> isStillThere(TransferOffer offer) {
 // Start this task with `launch`, so that the player gets the card even if the screen closes.
 Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
-  const Reply reply = co_await req::transferSign(Value::list({offer.slot}));
+  const Reply reply = co_await transferSign(Value::list({offer.slot}));
   if (!reply.success || reply.val.size() == 0) co_return;
   showReward(reply.val);
   sendSafely(Changed);
 }
 
-Task<> refreshOffers() { co_await req::transferRefresh(); }
+Task<> refreshOffers() { co_await transferRefresh(); }
 
-REPORTS({req::transferSign.path,
+REPORTS({transferSign.path,
          [](const Reply& reply) {
            const Value cost = costIn(reply, "m");
            if (!cost.isRecord()) return;
            report("ConsumeMoney", "1", cost["num"]);
            natevt().trig(native::PelloryBISendCounterRes, "inflow", 6, cost["num"]);
          }},
-        {req::transferRefresh.path, [](const Reply& reply) {
+        {transferRefresh.path, [](const Reply& reply) {
            reportDiamondCost(costIn(reply, "d"), "4", {.phylum = "transfer", .classfield = "refresh"});
          }});
 
@@ -201,7 +205,7 @@ struct MarketView : View {
 struct MarketCtrl : CtrlOf<MarketView> {
   TaskHandle countdown;
 
-  Task<> aheadRequest() override { co_await req::transferInfo(); }
+  Task<> aheadRequest() override { co_await transferInfo(); }
 
   void init() override {
     view->players->fill = [this](Slot& slot, const TransferOffer& offer) {
@@ -216,7 +220,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
     whileShown.on(Charge_Success, [this] { onNewDay(); });
   }
   void onNewDay() override {
-    whileShown.run([]() -> Task<> { co_await req::transferInfo(); });
+    whileShown.run([]() -> Task<> { co_await transferInfo(); });
   }
 
   void show() {
@@ -231,7 +235,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       view->paidRefreshTimesText->set(
           trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(secondsLeft, secondsPerHour)));
     });
-    whileShown.run(retryUntilSuccess(req::transferInfo));
+    whileShown.run(retryUntilSuccess(transferInfo));
   }
 
   Task<> clickBuy(TransferOffer offer) {

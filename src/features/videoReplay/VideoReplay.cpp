@@ -4,14 +4,17 @@
 #include "game/Screens.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Match.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::videoReplay {
 namespace {
+
+constexpr Endpoint videoInfo{"video/info"};
+constexpr Endpoint videoReplay{"video/video", "vid"};
 
 constexpr int awayMatch = 0;
 
@@ -37,7 +40,7 @@ struct ReplayRow : View {
     score->set(home["score"].text() + " : " + away["score"].text());
 
     match::setUpReplayButton(*btnReplay, *expired, video["ver"],
-                             [vid = video["vid"]] { return req::videoReplay(vid); });
+                             [vid = video["vid"]] { return videoReplay(vid); });
   }
 };
 
@@ -50,7 +53,7 @@ struct ReplaysCtrl : CtrlOf<ReplaysView> {
   void onEnterScene() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply videos = co_await req::videoInfo();
+    const Reply videos = co_await videoInfo();
     if (videos.success) view->matches->refresh(videos.val["list"]);
   }
 };

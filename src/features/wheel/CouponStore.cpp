@@ -13,10 +13,10 @@
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -46,6 +46,9 @@ std::string couponIcon(const Value& id) {
 }
 
 namespace {
+
+constexpr Endpoint luckWheelBuy{"luckWheel/buy", "cardId", "couponId"};
+constexpr Endpoint luckWheelRefresh{"luckWheel/refresh"};
 
 constexpr int superiorQuality = 6;
 constexpr const char* shortageText = "store_gacha_tip";
@@ -165,7 +168,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());
     if (!co_await requireBalance(cost, "d", shortageText) || !co_await ask(BuyBoard, cid, cost, coupon.id))
       co_return;
-    const Reply reply = co_await req::luckWheelBuy(cid, coupon.id);
+    const Reply reply = co_await luckWheelBuy(cid, coupon.id);
     if (!reply.success) co_return;
     LuckyWheel::current().update(reply.val);
     showReward(reply.val["contents"]);
@@ -175,13 +178,13 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     if (!co_await requireBalance(Prices::wheelStoreRefreshPrice, "d", shortageText)) co_return;
     if (!co_await askToConfirm("tips", trans("refresh_player_content", Prices::wheelStoreRefreshPrice)))
       co_return;
-    const Reply reply = co_await req::luckWheelRefresh();
+    const Reply reply = co_await luckWheelRefresh();
     if (!reply.success) co_return;
     LuckyWheel::current().update(reply.val);
   }
 };
 Value diamondsLeft(const Reply& reply) { return {{"type", "d"}, {"curr_num", reply.val["d"]}}; }
-COSTS({req::luckWheelBuy.path, diamondsLeft}, {req::luckWheelRefresh.path, diamondsLeft});
+COSTS({luckWheelBuy.path, diamondsLeft}, {luckWheelRefresh.path, diamondsLeft});
 
 SCREEN(CouponStore, CouponStoreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/DiscountStore.prefab");

@@ -2,7 +2,7 @@
 //
 //   const Deferred<PrizeSlots> prizeSlots;
 //   spin_ = whileShown.run(view->ring->spin(prizeSlots));
-//   const Reply reply = co_await req::luckWheelDial();
+//   const Reply reply = co_await luckWheelDial();
 //   prizeSlots.give(...);                  // empty if the request failed
 #pragma once
 

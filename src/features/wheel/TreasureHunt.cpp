@@ -11,12 +11,14 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 
 namespace club::wheel {
 namespace {
+
+constexpr Endpoint snatchGacha{"snatch/gacha", "periodId", "gachaType"};
 
 struct Draw {
   const char *kind, *priceField;
@@ -24,7 +26,7 @@ struct Draw {
 };
 constexpr Draw singleDraw{"oneGacha", "oneGachaPrice", 1}, fiveDraws{"fiveGacha", "fiveGachaPrice", 5};
 
-REPORTS({req::snatchGacha.path, [](const Reply& reply) {
+REPORTS({snatchGacha.path, [](const Reply& reply) {
            reportDiamondCost(reply.val["cost"], "1", {.phylum = "activity", .classfield = "luckyWheel"});
          }});
 
@@ -91,7 +93,7 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
     const activities::Activity hunt = activity();
     const Deferred<PrizeSlots> prizeSlots;
     spin_ = whileShown.run(view->ring->spin(prizeSlots));
-    const Reply reply = co_await req::snatchGacha(hunt.record["ID"], draw.kind);
+    const Reply reply = co_await snatchGacha(hunt.record["ID"], draw.kind);
     prizeSlots.give(reply.success ? slotsOf(reply.val["gachaRewardIDs"]) : PrizeSlots());
     if (!reply.success) co_return;
     LevelNoticePause notices;

@@ -9,13 +9,15 @@
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::wheel {
 namespace {
+
+constexpr Endpoint luckWheelDial{"luckWheel/dial"};
 
 struct RulesView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
@@ -57,7 +59,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     if (wheel().spinsLeft() <= 0) co_return explainHowToGetTurns();
     const Deferred<PrizeSlots> prizeSlots;
     spin_ = whileShown.run(view->ring->spin(prizeSlots));
-    const Reply reply = co_await req::luckWheelDial();
+    const Reply reply = co_await luckWheelDial();
     prizeSlots.give(reply.success ? PrizeSlots{static_cast<size_t>(reply.val["wheelIndex"].toint() - 1)}
                                   : PrizeSlots());
     if (!reply.success) co_return;

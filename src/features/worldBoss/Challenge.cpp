@@ -13,7 +13,6 @@
 #include "game/pay/Cost.h"
 #include "game/pay/MatchCostView.h"
 #include "game/pay/RequireBalance.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -28,7 +27,7 @@ const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentName"]]; }
 
 // The reply doesn't contain the new number of tickets.
-COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
+COSTS({activityWorldBossSweep.path, [](const Reply&) -> Value {
          const Value ticket = CommonConstants::SweepItemId;
          return {{"id", ticket}, {"num", ItemsMapModel.getNum(ticket) - 1}};
        }});
@@ -36,7 +35,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 // ---- Matches ----
 
 Task<> play(Value boss, EventStatus status) {
-  const Reply reply = co_await req::activityWorldBossMatch(boss["opponentId"]);
+  const Reply reply = co_await activityWorldBossMatch(boss["opponentId"]);
   if (!reply.success) co_return;
   // The next match must show its price even if the page can't reload
   status.record.add("matchTimes", -1);
@@ -44,7 +43,7 @@ Task<> play(Value boss, EventStatus status) {
 }
 
 Task<> sweep(Value boss, EventStatus status) {
-  const Reply reply = co_await req::activityWorldBossSweep(boss["opponentId"]);
+  const Reply reply = co_await activityWorldBossSweep(boss["opponentId"]);
   if (!reply.success) co_return;
   status.record.set("matchTimes", reply.val["matchTimes"]);
   go(SweepResult, boss, reply.val);

@@ -7,7 +7,6 @@
 #include "features/worldBoss/DiamondPool.h"
 #include "game/account/Records.h"
 #include "game/items/ShowReward.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Order.h"
@@ -69,7 +68,7 @@ struct RankArea : View {
 // ---- The page ----
 
 Task<> grab(EventStatus status) {
-  const Reply reply = co_await req::activityWorldBossGrab();
+  const Reply reply = co_await activityWorldBossGrab();
   if (!reply.success) co_return;
   const Value contents = reply.val["contents"];
   if (const double diamonds = contents["d"].num(); diamonds > 0) showDiamondShare(diamonds, status);
@@ -92,8 +91,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->redPack->hide();
     view->redPack->btnGrab->onClick([this] { launch(grab(status)); });
     view->redPack->onTimeUp = [this] {
-      whileShown.run(
-          retryUntilSuccess(req::activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
+      whileShown.run(retryUntilSuccess(activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
     };
   }
   void refresh() override {
@@ -108,12 +106,12 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 
   Task<> load() {
     if (bosses.empty()) {
-      const Reply reply = co_await req::activityWorldBossNPCInfo();
+      const Reply reply = co_await activityWorldBossNPCInfo();
       if (!reply.success) co_return;
       bosses = valuesInKeyOrder(reply.val["npcInfo"]);
       std::ranges::stable_sort(bosses, std::greater(), numericField("opponentId"));
     }
-    if (const Reply reply = co_await req::activityWorldBossInfo(); reply.success) show(reply.val);
+    if (const Reply reply = co_await activityWorldBossInfo(); reply.success) show(reply.val);
   }
   void show(const Value& reply) {
     replaceContent(status.record, reply);  // an open `Challenge` dialog shares this record

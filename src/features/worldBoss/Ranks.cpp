@@ -4,7 +4,6 @@
 #include "features/activities/Activity.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
-#include "game/requests/Activity.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -36,8 +35,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
   bool isManagerRanking() const { return Ranks.read(args); }
 
   Task<> aheadRequest() override {
-    const auto& request =
-        isManagerRanking() ? req::activityWorldBossPlayerSort : req::activityWorldBossServerSort;
+    const auto& request = isManagerRanking() ? activityWorldBossPlayerSort : activityWorldBossServerSort;
     ranking = (co_await request()).val;
   }
   void init() override {

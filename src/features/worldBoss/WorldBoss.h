@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/EventSystem.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::worldBoss {
@@ -31,6 +32,14 @@ struct EventStatus {
 
 inline constexpr Dialog<void(Value boss, Value activity, EventStatus status)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
+
+inline constexpr Endpoint activityWorldBossMatch{"activity/worldBossMatch", "opponentId"};
+inline constexpr Endpoint activityWorldBossPlayerSort{"activity/worldBossPlayerSort"};
+inline constexpr Endpoint activityWorldBossServerSort{"activity/worldBossServerSort"};
+inline constexpr Endpoint activityWorldBossInfo{"activity/worldBossInfo"};
+inline constexpr Endpoint activityWorldBossNPCInfo{"activity/worldBossNPCInfo"};
+inline constexpr Endpoint activityWorldBossGrab{"activity/worldBossGrab"};
+inline constexpr Endpoint activityWorldBossSweep{"activity/worldBossSweep", "opponentId"};
 
 double multiplierPercent(const char* table, const Value& rank);
 inline constexpr const char *managerMultiplierTable = "WorldBossSingleRank",

@@ -4,7 +4,7 @@
 
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Cost.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club {

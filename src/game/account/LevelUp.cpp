@@ -5,7 +5,7 @@
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/RollingLevels.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"

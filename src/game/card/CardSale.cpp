@@ -5,11 +5,14 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
 #include "game/items/ShowReward.h"
-#include "game/requests/Cards.h"
 #include "tessel/Popups.h"
+#include "tessel/Request.h"
 #include "tessel/Sounds.h"
 
 namespace club {
+namespace {
+constexpr Endpoint cardSell{"card/sell", "pcids"};
+}  // namespace
 
 double salePrice(const std::vector<Value>& pcids) {
   double sum = 0;
@@ -25,7 +28,7 @@ Task<bool> sellCards(std::vector<Value> pcids, std::string questionKey) {
   }
   const std::string price = formatNumWithUnit(salePrice(pcids));
   if (!co_await askToConfirm(title, trans(questionKey, pcids.size(), price))) co_return false;
-  const Reply reply = co_await req::cardSell(Value::list(pcids));
+  const Reply reply = co_await cardSell(Value::list(pcids));
   if (!reply.success) co_return false;
   UISoundManager::play("Player/sellPlayerSuccess");
   PlayerCardsMapModel().removeCardData(reply.val["pcids"]);

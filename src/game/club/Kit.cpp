@@ -87,7 +87,7 @@ void setReadableNumberColors(const Value& kit) {
   kit.set("trouNumColor", shadeOf(kit["maskBlueChannel"]) == Shade::Light ? black : white);
 }
 
-void pickRandomKitIcons(req::Kits& kits) {
+void pickRandomKitIcons(Kits& kits) {
   const int outfield = 2 * host().random.integer(1, 3) - 1;
   kits.small = "Npc" + std::to_string(outfield);
   kits.gkSmall = "Npc" + std::to_string(outfield + 1);
@@ -105,8 +105,8 @@ Value spectatorColorsFor(const Value& kit) {
 
 namespace {
 
-req::Kits kitsInCrestColors(const Value& crest, bool sharesRandomPattern) {
-  req::Kits kits;
+Kits kitsInCrestColors(const Value& crest, bool sharesRandomPattern) {
+  Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
   kits.home.set("mask", randomItem(initialKitPatternIds()));
   kits.away = awayKitFor(kits.home);
@@ -116,13 +116,13 @@ req::Kits kitsInCrestColors(const Value& crest, bool sharesRandomPattern) {
   return kits;
 }
 
-req::Kits presetKits(const Value& crest, bool sharesRandomPattern) {
+Kits presetKits(const Value& crest, bool sharesRandomPattern) {
   const Value team = tables()["InitTeam"][crest], home = tables()["InitShirt"][team["homeKit"]];
-  req::Kits kits{.home = kitOf(home),
-                 .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
-                 .small = team["small"],
-                 .gkSmall = team["gkSmall"],
-                 .spectators = spectatorColorsFrom(home)};
+  Kits kits{.home = kitOf(home),
+            .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
+            .small = team["small"],
+            .gkSmall = team["gkSmall"],
+            .spectators = spectatorColorsFrom(home)};
   if (!sharesRandomPattern) return kits;
   const Value pattern = randomItem(initialKitPatternIds());
   for (const Value& kit : {kits.home, kits.away}) {
@@ -134,15 +134,15 @@ req::Kits presetKits(const Value& crest, bool sharesRandomPattern) {
 
 }  // namespace
 
-req::Kits kitsFor(const Value& crest, bool sharesRandomPattern) {
-  req::Kits kits = crest.isRecord() ? kitsInCrestColors(crest, sharesRandomPattern)
-                                    : presetKits(crest, sharesRandomPattern);
+Kits kitsFor(const Value& crest, bool sharesRandomPattern) {
+  Kits kits = crest.isRecord() ? kitsInCrestColors(crest, sharesRandomPattern)
+                               : presetKits(crest, sharesRandomPattern);
   kits.homeGk = keeperKitFor(kits.home);
   kits.awayGk = keeperKitFor(kits.away);
   return kits;
 }
 
-req::Kits currentKits() {
+Kits currentKits() {
   const PlayerInfoModel me;
   return {.home = me.getTeamUniform(UniformType::Home),
           .away = me.getTeamUniform(UniformType::Away),
@@ -153,7 +153,7 @@ req::Kits currentKits() {
           .spectators = me.getSpectators()};
 }
 
-void setCurrentKits(const req::Kits& kits) {
+void setCurrentKits(const Kits& kits) {
   const PlayerInfoModel me;
   me.setTeamUniform(UniformType::Home, kits.home);
   me.setTeamUniform(UniformType::Away, kits.away);

@@ -2,10 +2,15 @@
 // `mask` is the pattern, and the channels are its colours.
 #pragma once
 
-#include "game/requests/Player.h"
 #include "libs/Value.h"
 
 namespace club {
+
+struct Kits {
+  Value home, away, homeGk, awayGk;
+  Value small, gkSmall;
+  Value spectators;
+};
 
 namespace UniformType {
 inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = "homeGkShirt",
@@ -25,12 +30,12 @@ Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 
 void setReadableNumberColors(const Value& kit);
-void pickRandomKitIcons(req::Kits& kits);
+void pickRandomKitIcons(Kits& kits);
 Value spectatorColorsFor(const Value& kit);
 
-req::Kits kitsFor(const Value& crest, bool sharesRandomPattern = false);
+Kits kitsFor(const Value& crest, bool sharesRandomPattern = false);
 
-req::Kits currentKits();
-void setCurrentKits(const req::Kits& kits);
+Kits currentKits();
+void setCurrentKits(const Kits& kits);
 
 }  // namespace club

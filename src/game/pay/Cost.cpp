@@ -23,7 +23,7 @@
 #include "game/account/Records.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
-#include "game/requests/Match.h"
+#include "game/requests/Shared.h"
 #include "host/Session.h"
 #include "tessel/Api.h"
 #include "tessel/ReplyListeners.h"

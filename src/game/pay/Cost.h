@@ -1,7 +1,7 @@
 // Deducts the `cost` in a server's reply from the player's account. If the cost is in another field, register
 // a function that returns it:
 //
-//   COSTS({req::lotteryStake.path,
+//   COSTS({lotteryStake.path,
 //          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
 #pragma once
 

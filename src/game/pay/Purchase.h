@@ -1,10 +1,10 @@
 // Buys items. A purchase continues if the screen closes.
 //
-//   const Reply bought = co_await buy(req::buyVIPBag(level));
+//   const Reply bought = co_await buy(buyVIPBag(level));
 //
 //   // First asks the player to confirm the purchase
 //   const PurchaseOffer offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
-//   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
+//   const Reply sold = co_await purchase(offer, [id](int count) { return buyArenaStore(id, count); });
 #pragma once
 
 #include <functional>

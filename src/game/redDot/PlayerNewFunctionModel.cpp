@@ -1,6 +1,6 @@
 #include "game/redDot/PlayerNewFunctionModel.h"
 
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club {

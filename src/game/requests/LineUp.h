@@ -1,3 +1,4 @@
+// Saves a line-up. Each mode with its own line-ups has its own path.
 #pragma once
 
 #include "tessel/Request.h"
@@ -12,5 +13,7 @@ struct LineUp {
   Value tactics;
   Value selectedType, isDefaultFormation;
 };
+
+Request saveLineUp(const char* path, const LineUp& lineUp);
 
 }  // namespace club::req

@@ -2,8 +2,7 @@
 #include <cmath>
 #include <utility>
 
-#include "game/requests/Mail.h"
-#include "game/requests/Quest.h"
+#include "game/requests/Shared.h"
 #include "host/Session.h"
 #include "libs/Durations.h"
 #include "libs/LocalDay.h"

@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "game/match/MatchConstants.h"
-#include "game/requests/Team.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/Tactics.h"
 #include "host/Session.h"
 
 namespace club::team {
 namespace {
+
+constexpr Endpoint teamClear{"team/clear", "ptid", "teamType"};
 
 void removeMissingCards(const Value& team) {
   for (const Value& seats : {team["init"], team["rep"]})
@@ -35,9 +36,9 @@ bool hasDuplicates(const std::vector<CardModel>& cards, Value (CardModel::*id)()
 }  // namespace
 
 const LineUpOptions regularLineUpOptions = {
-    .save = req::saveTeam,
+    .save = [](const req::LineUp& lineUp) { return req::saveLineUp("team/save", lineUp); },
     .clear = [](const Value& teamId, const Value& teamType) -> Request {
-      return req::teamClear(teamId, teamType);
+      return teamClear(teamId, teamType);
     },
     .teamType = "normal",
     .clearConfirmation = "formation_clearNonDefaultFormation",

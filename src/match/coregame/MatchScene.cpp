@@ -4,7 +4,7 @@
 #include "game/items/Grant.h"
 #include "game/match/MatchEvents.h"
 #include "game/match/MatchReports.h"
-#include "game/requests/Match.h"
+#include "game/requests/Shared.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/BackKey.h"

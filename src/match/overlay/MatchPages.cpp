@@ -5,7 +5,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/match/MatchLineUp.h"
 #include "game/redDot/ReqEventModel.h"
-#include "game/requests/Team.h"
+#include "game/requests/Shared.h"
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
 #include "game/team/LineUps.h"

@@ -3,7 +3,7 @@
 
 #include "features/training/Training.h"
 #include "game/Screens.h"
-#include "game/requests/Quest.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "match/training/Drill.h"
 #include "match/training/Rules.h"

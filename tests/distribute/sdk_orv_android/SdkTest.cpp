@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/Device.h"
+#include "features/login/LoginId.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"

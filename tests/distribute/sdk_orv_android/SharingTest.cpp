@@ -1,5 +1,5 @@
 #include "game/account/Account.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
 #include "support/Player.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
-#include "core/Device.h"
+#include "features/login/LoginId.h"
 #include "support/Player.h"
 #include "tessel/Startup.h"
 #include "trial/GameServer.h"

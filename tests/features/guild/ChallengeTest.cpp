@@ -10,7 +10,6 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/requests/Guild.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "trial/Guilds.h"
@@ -162,7 +161,7 @@ TEST_F(GuildChallengeTest, TheStageScreenUpdatesTheAttemptsAtMidnight) {
   c.host().time.unixTime = 2 * secondsPerDay;  // a Saturday: all challenges are open today and tomorrow
   joinGuild(club, 4);
   const auto hear = [this] {
-    launch([]() -> Task<> { co_await req::challengeInfo(); });
+    launch([]() -> Task<> { co_await challengeInfo(); });
     waitUntilIdle();
   };
   hear();

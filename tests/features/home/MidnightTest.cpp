@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "game/Screens.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
 

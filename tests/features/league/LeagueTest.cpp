@@ -8,7 +8,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "support/StandsOut.h"

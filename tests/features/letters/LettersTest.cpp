@@ -3,7 +3,7 @@
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "game/requests/Activity.h"
+#include "game/requests/Shared.h"
 #include "support/ClubTest.h"
 #include "trial/Story.h"
 

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
-#include "core/Device.h"
+#include "features/login/LoginId.h"
 #include "features/login/LoginModel.h"
+#include "features/login/Requests.h"
 #include "game/Screens.h"
-#include "game/requests/Login.h"
-#include "game/requests/Mail.h"
+#include "game/requests/Shared.h"
 #include "libs/Debug.h"
 #include "support/LoopbackServer.h"
 #include "support/Player.h"
@@ -139,9 +139,9 @@ TEST(Login, KeepsSecretsOutOfTheLog) {
   game.on("mail/", {.val = R"(no mail for {"token":"token-1 token-2"})", .code = 5});
   testing::internal::CaptureStdout();
   launch([&]() -> Task<> {
-    co_await req::eBind("a@b", password);
-    co_await req::unitedlogin("sdk", "u1", "store", {}, {{"id", 1}, {"proof", "proof-1"}});
-    co_await req::player();
+    co_await login::eBind("a@b", password);
+    co_await login::unitedlogin("sdk", "u1", "store", {}, {{"id", 1}, {"proof", "proof-1"}});
+    co_await login::player();
     dump(stored::PlayerInfo.get(), "player");
     co_await req::mail();
   });

@@ -2,13 +2,13 @@
 
 #include "core/AccountConstants.h"
 #include "core/TableConstants.h"
+#include "features/draw/Draw.h"
 #include "features/draw/DrawKinds.h"
 #include "features/store/Pages.h"
 #include "features/store/Shopping.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardModel.h"
 #include "game/pay/Currency.h"
-#include "game/requests/Store.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "tessel/NewDay.h"
@@ -119,7 +119,7 @@ TEST_F(StoreTest, TheStoreReloadsOnlyOnceWhenACountdownEnds) {
 TEST_F(StoreTest, TappingADrawThatHasJustEndedBuysNothing) {
   const auto offer = [this](const Value& tags) {
     server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
-    launch([]() -> Task<> { co_await req::storeInfo().asQuery(); });
+    launch([]() -> Task<> { co_await draw::storeInfo().asQuery(); });
     c.frames(3);
   };
   offer(Value::list({"A1", "B1", "B2"}));
@@ -512,7 +512,7 @@ TEST_F(StoreTest, AnotherCopyOfAFullyRebornCardCannotBeRequestedInAnExchange) {
 
 TEST_F(StoreTest, IfTheAgentHasNoOffersTheRefreshButtonExplainsWhy) {
   for (const auto& [isOpen, why] : {std::pair{false, "mystery_tip1"}, {true, "not_sign_player"}}) {
-    server.once(req::mysteryInfo.path,
+    server.once("store/mysteryInfo",
                 {.val = {{"isOpen", isOpen}, {"mystery", {{"base", {{"refreshMaxCount", 3}}}}}}});
     open(MysteryShop);
     tap("refresh");

@@ -13,10 +13,10 @@
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/requests/Quest.h"
 #include "libs/Json.h"
 #include "support/ClubTest.h"
 #include "support/Player.h"
+#include "tessel/Request.h"
 #include "trial/DataFuzzer.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"
@@ -570,7 +570,7 @@ TEST_F(StoryMapTest, ANewDayRestoresAStagesAttempts) {
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
   reach(club, "Q103");
   server.pushWithEveryReply({{"spanDay", 1}});
-  launch([]() -> Task<> { co_await req::questResetCost("Q103"); });
+  launch([]() -> Task<> { co_await Request("quest/resetCost", {{"qid", "Q103"}}); });
   c.frames(3);
   server.pushWithEveryReply({});
   c.seconds(1);

@@ -16,10 +16,10 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardStrength.h"
 #include "game/pay/Currency.h"
-#include "game/requests/Login.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Json.h"
 #include "support/Player.h"
+#include "tessel/Request.h"
 #include "trial/DataFuzzer.h"
 #include "trial/GameServer.h"
 #include "trial/TrialClub.h"
@@ -50,8 +50,8 @@ TEST_F(Account, IsLoadedAtEveryLogin) {
   club.serve(server);
   const auto login = [this] {
     launch([]() -> Task<> {
-      co_await req::device();
-      co_await req::player();
+      co_await Request("device");
+      co_await Request("player");
     });
     c.seconds(0.5);
   };

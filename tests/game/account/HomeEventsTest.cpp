@@ -1,6 +1,6 @@
 #include "game/account/HomeEvents.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "support/Client.h"
 #include "trial/GameServer.h"
 

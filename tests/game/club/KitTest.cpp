@@ -61,7 +61,7 @@ TEST(Kit, ColoursThatDifferOnlyInBlueCountAsSimilar) {
 TEST(Kit, ANewPatternKeepsTheKitsColours) {
   Client c;
   const Value crest = {{"boardId", "Board1"}, {"colorId", "1"}};
-  const req::Kits first = kitsFor(crest), second = kitsFor(crest, true);
+  const Kits first = kitsFor(crest), second = kitsFor(crest, true);
   EXPECT_EQ(first.home["maskRedChannel"], second.home["maskRedChannel"]);
   EXPECT_EQ(first.homeGk, second.homeGk);
   EXPECT_EQ(first.away["mask"], "Mask_01") << "the away kit must keep its own pattern";
@@ -72,7 +72,7 @@ TEST(Kit, ANewPatternKeepsTheKitsColours) {
 
 TEST(Kit, APresetCrestComesWithItsOwnKits) {
   Client c;
-  const req::Kits first = kitsFor("TavelorPlayer"), second = kitsFor("TavelorPlayer", true);
+  const Kits first = kitsFor("TavelorPlayer"), second = kitsFor("TavelorPlayer", true);
   EXPECT_EQ(first.home["mask"], "Mask_09");
   EXPECT_EQ(second.home["mask"], second.away["mask"]);
   EXPECT_EQ(second.small, first.small);

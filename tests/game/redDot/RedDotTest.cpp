@@ -2,7 +2,7 @@
 
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "game/redDot/RedDot.h"
-#include "game/requests/Player.h"
+#include "game/requests/Shared.h"
 #include "host/Ui.h"
 #include "support/Client.h"
 #include "tessel/Request.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "game/match/PlayMatch.h"
-#include "game/requests/Team.h"
+#include "game/requests/Shared.h"
 #include "game/team/OwnCards.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/MatchPages.h"

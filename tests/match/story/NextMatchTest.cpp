@@ -3,9 +3,9 @@
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Quest.h"
 #include "support/ClubTest.h"
 #include "support/PlayThrough.h"
+#include "tessel/Request.h"
 #include "trial/Matches.h"
 #include "trial/Story.h"
 
@@ -64,7 +64,7 @@ TEST_F(NextMatchTest, ASeriesOfMatchesContinuesEvenIfTheScreenThatStartedItClose
   int told = 0;
   scenes().curSceneInfo()->ctrl->run([&]() -> Task<> {
     for (int match = 0; match < 2; ++match) {
-      const Reply accepted = co_await req::questAccept("Q101");
+      const Reply accepted = co_await Request("quest/accept", {{"qid", "Q101"}});
       const Value result = co_await match::playMatch(accepted.val);
       told += result["settlement"].isRecord();
       co_await seconds(2);

@@ -7,7 +7,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardStrength.h"
 #include "game/items/ItemBox.h"
-#include "game/requests/Cards.h"
+#include "game/requests/Shared.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/refill.h"
@@ -105,7 +105,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
 
   Task<> wear() {
     UISoundManager::play("Player/encourageSound", 1);
-    const Reply reply = co_await req::cardUpgradeEquips(card_.getPcid(), Value::list({slot_["slot"]}));
+    const Reply reply = co_await cardUpgradeEquips(card_.getPcid(), Value::list({slot_["slot"]}));
     if (reply.success) view->closeDialog();
   }
   Task<> compose() { co_await req::equipIncorporate(slot_["eid"]); }

@@ -8,7 +8,6 @@
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -94,13 +93,13 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
       showToast("no_train_item");
       co_return;
     }
-    const Reply reply = co_await req::cardAdvance(card_.getPcid());
+    const Reply reply = co_await cardAdvance(card_.getPcid());
     if (!reply.success) co_return;
     const CardModel result = CardModel::owned(reply.val["card"]);
     view->showCard(card_, &result);
   }
   Task<> save() {
-    const Reply reply = co_await req::cardAdvanceConfirm(card_.getPcid());
+    const Reply reply = co_await cardAdvanceConfirm(card_.getPcid());
     if (!reply.success) co_return;
     report("CardPotential");
     view->showCard(card_, nullptr);

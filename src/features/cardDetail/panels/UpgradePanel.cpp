@@ -10,7 +10,6 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
-#include "game/requests/Cards.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
@@ -97,7 +96,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
   Task<> upgrade() {
     if (!card_.isOperable() || !card_.isCanUpgrade()) co_return;
     const Value before = card_.record.clone();  // the reply changes the record in place
-    const Reply reply = co_await req::cardUpgrade(card_.getPcid());
+    const Reply reply = co_await cardUpgrade(card_.getPcid());
     if (!reply.success) co_return;
     run(flyAway(before["equips"]));
     {

@@ -4,12 +4,12 @@
 
 #include "core/GameRules.h"
 #include "core/Tables.h"
+#include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/items/Grant.h"
 #include "game/items/RewardRow.h"
 #include "game/match/PlayMatch.h"
-#include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
@@ -71,7 +71,7 @@ void showPrizes(Node& parent, const Value& row, bool isAbridged) {
 // ---- A match ----
 
 Task<> play(ChallengeStage stage, int difficulty) {
-  const Reply reply = co_await req::challengeStart(stage.id(), difficulty);
+  const Reply reply = co_await challengeStart(stage.id(), difficulty);
   if (!reply.success) co_return;
   scenes().removeCurrentSceneDialogsInfo();
   const Value settlement = (co_await match::playMatch(reply.val))["settlement"];
@@ -99,7 +99,7 @@ REGISTER_VIEW(SweepRewardsView, "",
               "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeSweepRewards.prefab");
 
 Task<> sweepChallenge(ChallengeStage stage, int difficulty) {
-  const Reply reply = co_await req::challengeSweep(stage.id(), difficulty);
+  const Reply reply = co_await challengeSweep(stage.id(), difficulty);
   if (!reply.success) co_return;
   grant(reply.val["contents"]);
   stage.recordAttempt(difficulty, 0);

@@ -3,11 +3,11 @@
 
 #include "core/GameRules.h"
 #include "core/Lang.h"
+#include "features/guild/Pages.h"
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/account/Records.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/MatchCostView.h"
-#include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -94,7 +94,7 @@ struct StageCtrl : CtrlOf<StageView> {
   Value stateToSave() override { return difficulty; }
 
   Task<> reload() {
-    const Reply info = co_await req::challengeInfo();
+    const Reply info = co_await challengeInfo();
     if (!info.success) co_return;
     for (const ChallengeStage& today : stagesOf(info.val))
       if (today.id() == stage.id()) replaceContent(stage.record, today.record);

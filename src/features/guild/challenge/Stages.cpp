@@ -7,7 +7,6 @@
 #include "features/guild/Pages.h"
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
-#include "game/requests/Guild.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
@@ -108,7 +107,7 @@ struct StagesCtrl : CtrlOf<StagesView> {
   void onNewDay() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply info = co_await req::challengeInfo();
+    const Reply info = co_await challengeInfo();
     if (info.success) view->initView(info.val);
   }
 };

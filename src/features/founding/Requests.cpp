@@ -1,6 +1,6 @@
-#include "game/requests/Player.h"
+#include "features/founding/Requests.h"
 
-namespace club::req {
+namespace club::founding {
 namespace {
 
 // The server has its own names for the parts of a crest.
@@ -34,4 +34,4 @@ Request changeTeamUniform(const Kits& kits) {
   return {"player/changeShirt", serverFields(kits)};
 }
 
-}  // namespace club::req
+}  // namespace club::founding

@@ -3,23 +3,16 @@
 
 #include "tessel/Request.h"
 
-namespace club::req {
+namespace club::login {
 
 Request device();  // fetches the list of servers
 Request bulletin(const Value& channel);
 Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, const Value& bichannel,
                     const Value& proof);
 Request eBind(const Value& email, const Value& password);
-struct NewClub {
-  Value logo, province, city, teamName, clothes;
-};
-Request create(const Value& aid, const Value& name, const Value& tid, const NewClub& club = {});
+Request create(const Value& aid, const Value& name, const Value& tid);
 Request player();
-inline constexpr Endpoint homeBannerAds{"banner/banner"};
 
 Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
-Request checkVersion();
-Request checkCheat();
-
-}  // namespace club::req
+}  // namespace club::login

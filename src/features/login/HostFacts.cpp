@@ -1,13 +1,13 @@
-#include "game/requests/HostFacts.h"
+#include "features/login/HostFacts.h"
 
 #include <string_view>
 
 #include "core/Config.h"
-#include "core/Device.h"
+#include "features/login/LoginId.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
 
-namespace club::req {
+namespace club::login {
 namespace {
 
 constexpr struct {
@@ -50,4 +50,4 @@ Value clientFields(Names names, std::initializer_list<Value::Entry> extraFields)
   return body;
 }
 
-}  // namespace club::req
+}  // namespace club::login

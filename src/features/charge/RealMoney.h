@@ -10,9 +10,13 @@
 
 #include "core/EventSystem.h"
 #include "host/Task.h"
-#include "libs/Value.h"
+#include "tessel/Request.h"
 
 namespace club {
+
+inline constexpr Endpoint vipInfo{"store/vipinfo"};
+inline constexpr Endpoint buyGiftBox{"store/buyGiftBox", "product"};
+Request payInit(const Value& product, bool isAdult);
 
 inline constexpr Event<> Charge_Success{"Charge_Success"};
 

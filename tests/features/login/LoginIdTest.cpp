@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/Device.h"
+#include "features/login/LoginId.h"
 #include "host/Host.h"
 #include "trial/TemporaryFolder.h"
 

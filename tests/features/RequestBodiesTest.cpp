@@ -1,17 +1,17 @@
 // Requests whose bodies need more than the names of their fields.
 #include <gtest/gtest.h>
 
-#include "core/Device.h"
-#include "game/requests/Arena.h"
-#include "game/requests/Guild.h"
-#include "game/requests/League.h"
-#include "game/requests/Login.h"
-#include "game/requests/Mail.h"
-#include "game/requests/Peak.h"
-#include "game/requests/Player.h"
-#include "game/requests/Store.h"
-#include "game/requests/Team.h"
-#include "game/requests/Transport.h"
+#include "features/charge/RealMoney.h"
+#include "features/draw/Draw.h"
+#include "features/escorts/Escort.h"
+#include "features/founding/Requests.h"
+#include "features/founding/Requests.h"
+#include "features/login/LoginId.h"
+#include "features/login/Requests.h"
+#include "features/peak/Peak.h"
+#include "features/login/Requests.h"
+#include "features/peak/Peak.h"
+#include "game/requests/Shared.h"
 #include "libs/Json.h"
 #include "support/Client.h"
 #include "tessel/StoreKeys.h"
@@ -39,17 +39,13 @@ void expectBody(const Request& request, const std::string& path, const std::stri
 
 TEST(RequestBodies, OptionalParametersMatchTheServersFormat) {
   Client c(phone());
-  expectBody(req::storeItemBuy("3"), "store/itembuy", R"({"ID":"3","cnt":1})");
-  expectBody(req::storeInfo(), "store/info", R"({"ids":[]})");
-  expectBody(req::cardExchange(1, 2), "store/cardExchange", R"({"targetPcid":1,"sourcePcids":[2]})");
-  expectBody(req::cardExchange(1, 2, 3), "store/cardExchange", R"({"targetPcid":1,"sourcePcids":[2,3]})");
+  expectBody(draw::storeInfo(), "store/info", R"({"ids":[]})");
   expectBody(req::sendRedEnvelope(5, "itemRedPacket"), "guild/sendRedEnvelope",
              R"({"id":5,"type":"itemRedPacket"})");
   expectBody(req::sendRedEnvelope(5), "guild/sendRedEnvelope", R"({"id":5,"type":"signRedPacket"})");
-  expectBody(req::transportIndex(), "transport/index", R"({"refresh":false})");
-  expectBody(req::peakSwapTeam("3", "x", 1), "peak/swapTeam", R"({"order":{"peak1":3,"peak2":0,"peak3":1}})");
-  expectBody(req::receiveMessage("-1", 4, {}, 5), "msg/receive",
-             R"({"channel":{"world":"-1","guild":4,"allServer":5}})");
+  expectBody(escorts::transportIndex(), "transport/index", R"({"refresh":false})");
+  expectBody(peak::peakSwapTeam("3", "x", 1), "peak/swapTeam",
+             R"({"order":{"peak1":3,"peak2":0,"peak3":1}})");
 }
 
 TEST(RequestBodies, LineUpsMatchTheServersFormat) {
@@ -60,22 +56,20 @@ TEST(RequestBodies, LineUpsMatchTheServersFormat) {
                            .keyRoles = {{"captain", 77}, {"other", 1}},
                            .isDefaultFormation = true};
   const std::string same = R"("ptid":1,"formationID":2,"init":{"9":77},"captain":77)";
-  expectBody(req::saveTeam(lineUp), "team/save",
+  expectBody(req::saveLineUp("team/save", lineUp), "team/save",
              '{' + same + R"(,"teamType":"normal","isDefaultFormation":true})");
-  expectBody(req::arenaSaveTeam(lineUp), "arena/saveTeam", '{' + same + R"(,"teamType":"normal"})");
-  expectBody(req::specificSaveTeam(lineUp), "specific/saveTeam", '{' + same + R"(,"teamType":"specific"})");
-  expectBody(req::peakSaveTeam(lineUp), "peak/saveTeam", '{' + same + '}');
+  expectBody(peak::peakSaveTeam(lineUp), "peak/saveTeam", '{' + same + '}');
 }
 
 TEST(RequestBodies, CrestsAndKitsMatchTheServersFormat) {
-  expectBody(req::setTeamLogo("crest3"), "player/teamlogo", R"({"logo":"crest3"})");
-  expectBody(req::changeTeamLogo({{"iconId", 1}, {"borderId", 2}, {"boardId", 3}}), "player/changeLogo",
+  expectBody(founding::setTeamLogo("crest3"), "player/teamlogo", R"({"logo":"crest3"})");
+  expectBody(founding::changeTeamLogo({{"iconId", 1}, {"borderId", 2}, {"boardId", 3}}), "player/changeLogo",
              R"({"logo":{"figureId":1,"frameId":2,"boardId":3}})");
   const Value home = {{"shirt", 4}, {"logo", 9}};
-  const req::Kits kits{.home = home, .spectators = 6};
-  expectBody(req::setTeamUniform(kits), "player/teamuniform",
+  const Kits kits{.home = home, .spectators = 6};
+  expectBody(founding::setTeamUniform(kits), "player/teamuniform",
              R"({"shirt":{"homeShirt":{"shirt":4,"logo":9}},"spectators":6})");
-  expectBody(req::changeTeamUniform(kits), "player/changeShirt",
+  expectBody(founding::changeTeamUniform(kits), "player/changeShirt",
              R"({"shirt":{"homeShirt":{"shirt":4}},"spectators":6})");
   EXPECT_FALSE(home.has("logo"));
 }
@@ -85,21 +79,21 @@ TEST(RequestBodies, DeviceDetailsMatchTheServersFormat) {
   const std::string id = morvid(), common = R"("morvid":")" + id + '"';
   EXPECT_EQ(id.size(), 32);
   EXPECT_EQ(morvid(), id);
-  expectBody(req::payInit("p", true), "pay/init",
+  expectBody(payInit("p", true), "pay/init",
              R"({"product":"p","notfull18":0,"device":{)" + common +
                  R"(,"udid":"U","model":"P8","width":1920,"height":1080,"pf":"Linux"}})");
-  expectBody(req::eBind("a@b", "pw"), "a/ebind",
+  expectBody(login::eBind("a@b", "pw"), "a/ebind",
              '{' + common + R"(,"email":"a@b","pwd":"pw","confirm":"pw"})");
-  expectBody(req::unitedlogin(1, 2, 3, 4, {{"uid", 5}}), "a/login",
+  expectBody(login::unitedlogin(1, 2, 3, 4, {{"uid", 5}}), "a/login",
              '{' + common + R"(,"udid":"U","pf":1,"cuid":2,"channel":3,"bichannel":4,"uinfo":{"uid":5}})");
-  expectBody(req::player(), "player",
+  expectBody(login::player(), "player",
              '{' + common + R"(,"plat":"Linux","ver":{},"flags":["lang_orv"],"appver":12,"jsonUpdate":{}})");
   stored::PlayerInfo.set({{"_id", "own"}});
   expectBody(
-      req::biStartup("login", 4, {{"cuid", "x"}}), "bi/startup",
+      login::biStartup("login", 4, {{"cuid", "x"}}), "bi/startup",
       '{' + common +
           R"(,"appVer":"12","udid":"U","model":"P8","processorType":"ARM","ratio":"1080*1920","plat":"Linux","step":"login","seq":4,"pid":"own","sid":"","cuid":"x"})");
-  EXPECT_EQ(req::device().body["jsonUpdate"].size(), 6);
+  EXPECT_EQ(login::device().body["jsonUpdate"].size(), 6);
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
-#include "game/pay/RealMoney.h"
+#include "features/charge/RealMoney.h"
 
 #include <memory>
 
+#include "features/login/HostFacts.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
@@ -9,12 +10,13 @@
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/reports/CustomEvent.h"
-#include "game/requests/Store.h"
 #include "host/NativeEvents.h"
 #include "tessel/Poll.h"
 
 namespace club {
 namespace {
+
+constexpr Endpoint payTest{"pay/test", "orderID"};
 
 Task<Value> payOnDevice(std::shared_ptr<RealMoneyOffer> offer) {
   natevt().trig(offer->isGiftBox ? "Do_Pay_Special" : "Do_Pay", offer);
@@ -38,8 +40,8 @@ Value storeDiamonds(const RealMoneyOffer& offer, const Value& payment) {
 
 // Repeats the request until it succeeds, because the reply updates the VIP level.
 Task<> refreshVip() {
-  Reply reply = co_await req::vipInfo();
-  for (PollDelay untilAsked(1); !reply.success; reply = co_await req::vipInfo().asQuery())
+  Reply reply = co_await vipInfo();
+  for (PollDelay untilAsked(1); !reply.success; reply = co_await vipInfo().asQuery())
     co_await seconds(untilAsked.nextAfter(reply), Clock::Real);
 }
 
@@ -53,11 +55,18 @@ Task<> completePurchase(std::shared_ptr<RealMoneyOffer> offer, Deferred<Value> a
 
 }  // namespace
 
+Request payInit(const Value& product, bool isAdult) {
+  return {"pay/init",
+          {{"product", product},
+           {"notfull18", isAdult ? 0 : 1},
+           {"device", login::clientFields(login::deviceFieldNames)}}};
+}
+
 Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer) {
   const Reply order =
-      co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isBuyerAdult));
+      co_await (offer->isGiftBox ? buyGiftBox(offer->id) : payInit(offer->id, offer->isBuyerAdult));
   if (!order.success) co_return Value();
-  const Reply reply = co_await req::payTest(order.val["order_id"]);
+  const Reply reply = co_await payTest(order.val["order_id"]);
   co_return reply.success ? reply.val : Value();
 }
 

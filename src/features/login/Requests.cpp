@@ -1,12 +1,12 @@
-#include "game/requests/Login.h"
+#include "features/login/Requests.h"
 
 #include "core/Config.h"
 #include "core/Tables.h"
-#include "game/requests/HostFacts.h"
+#include "features/login/HostFacts.h"
 #include "host/Host.h"
 #include "tessel/StoreKeys.h"
 
-namespace club::req {
+namespace club::login {
 namespace {
 
 constexpr Names startupFields = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
@@ -39,15 +39,8 @@ Request eBind(const Value& email, const Value& password) {
   return {"a/ebind", body};
 }
 
-Request create(const Value& aid, const Value& name, const Value& tid, const NewClub& club) {
-  const Value body = clientFields({"morvid", "bichannel"}, {{"aid", aid},
-                                                            {"name", name},
-                                                            {"tid", tid},
-                                                            {"logo", club.logo},
-                                                            {"province", club.province},
-                                                            {"city", club.city},
-                                                            {"teamName", club.teamName},
-                                                            {"clothes", club.clothes}});
+Request create(const Value& aid, const Value& name, const Value& tid) {
+  const Value body = clientFields({"morvid", "bichannel"}, {{"aid", aid}, {"name", name}, {"tid", tid}});
   return {"a/create", body};
 }
 
@@ -71,16 +64,4 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra) {
   return {"bi/startup", body};
 }
 
-Request checkVersion() {
-  return {
-      config().accountServerUrl + "device/version",
-      clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"})};
-}
-
-Request checkCheat() {
-  return Request(config().accountServerUrl + "device/cheat",
-                 clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
-      .asQuery();
-}
-
-}  // namespace club::req
+}  // namespace club::login

@@ -4,7 +4,7 @@
 
 #include "libs/Value.h"
 
-namespace club::req {
+namespace club::login {
 
 using Names = std::initializer_list<const char*>;
 inline constexpr Names deviceFieldNames = {"morvid", "udid",   "osv", "model", "oper", "net",
@@ -12,4 +12,4 @@ inline constexpr Names deviceFieldNames = {"morvid", "udid",   "osv", "model", "
 
 Value clientFields(Names names, std::initializer_list<Value::Entry> extraFields = {});
 
-}  // namespace club::req
+}  // namespace club::login
