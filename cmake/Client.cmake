@@ -1,16 +1,17 @@
 # The layers of the client. Each layer depends only on layers above it in this file.
 find_package(simdjson REQUIRED)
 layer(libs simdjson::simdjson)
+layer(rules libs)  # rules of the game, for client and server
 find_package(CURL REQUIRED)
 layer(host libs CURL::libcurl png turbojpeg qrcodegencpp)
 layer(core host)
-layer(sides core)              # line-ups and their strength
+layer(sides core rules)        # line-ups and their strength
 layer(datagen sides)           # generates tables of the game
 layer(playback core emulator)  # the course of a match, without a screen
 find_package(ZLIB REQUIRED)
 layer(trial sides playback ZLIB::ZLIB)  # a game server and a club for tests and offline play
 layer(tessel core)
-layer(game tessel)                # shared parts of the features
+layer(game tessel rules)          # shared parts of the features
 layer(features game)              # one folder for each feature
 layer(match features playback)    # matches with all their screens
 layer(distribute match)           # modules of single editions

@@ -21,7 +21,7 @@
 
 #include "bots/Newcomer.h"
 #include "core/Config.h"
-#include "core/TableConstants.h"
+#include "rules/TableConstants.h"
 #include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
 #include "terminal/Terminal.h"

@@ -9,12 +9,12 @@
 #include <fstream>
 #include <thread>
 
-#include "core/TableConstants.h"
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
+#include "rules/TableConstants.h"
 #include "terminal/Labels.h"
 #include "terminal/Terminal.h"
 #include "terminal/Touch.h"

@@ -12,7 +12,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/items/GameItem.h"
@@ -22,6 +21,7 @@
 #include "host/Time.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
+#include "rules/TableConstants.h"
 #include "terminal/Page.h"
 #include "terminal/Pictures.h"
 #include "tessel/StoreKeys.h"

@@ -7,13 +7,13 @@
 #include <utility>
 
 #include "bots/ItemDifferences.h"
-#include "core/TableConstants.h"
 #include "game/Screens.h"
 #include "host/Stage.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
 #include "libs/LocalDay.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 #include "terminal/ComputerClock.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"

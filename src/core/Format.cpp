@@ -7,7 +7,6 @@
 
 #include "core/Config.h"
 #include "core/Lang.h"
-#include "emulator/libs/num.h"
 #include "host/Host.h"
 #include "libs/Durations.h"
 #include "libs/Number.h"
@@ -135,7 +134,7 @@ std::vector<DateTime> convertSecondToMonthAndDayRange(double from, double to) {
 }
 
 Duration convertSecondToTimeTable(double seconds) {
-  const double wholeSeconds = emulator::num::round(seconds);
+  const double wholeSeconds = rounded(seconds);
   const auto remainder = [wholeSeconds](double unit) {
     return wholeSeconds - std::floor(wholeSeconds / unit) * unit;
   };

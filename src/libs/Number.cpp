@@ -52,6 +52,7 @@ std::optional<double> parseNumber(std::string_view text) {
 }
 
 double roundedDown(double number) { return std::floor(number + 0.000001); }
+double rounded(double number) { return roundedDown(number + 0.5); }
 
 double ceilEx(double number, double step) { return std::ceil(number / step) * step; }
 

@@ -8,7 +8,6 @@
 #include <span>
 #include <unordered_map>
 
-#include "emulator/libs/num.h"
 #include "libs/ChangeRecorder.h"
 #include "libs/Number.h"
 
@@ -245,7 +244,7 @@ std::optional<double> Value::optionalNumber() const {
 
 int Value::toint() const {
   constexpr double limit = 1e9;
-  const double whole = emulator::num::round(num());
+  const double whole = rounded(num());
   return std::isnan(whole) ? 0 : static_cast<int>(std::clamp(whole, -limit, limit));
 }
 

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <string>
 
-#include "core/AccountConstants.h"
-#include "core/KeyRoles.h"
-#include "core/TableConstants.h"
 #include "libs/Number.h"
+#include "rules/AccountConstants.h"
+#include "rules/KeyRoles.h"
+#include "rules/TableConstants.h"
 #include "sides/Attributes.h"
 #include "sides/LineUps.h"
 #include "sides/TypicalCards.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/AccountConstants.h"
-#include "core/KeyRoles.h"
+#include "rules/AccountConstants.h"
+#include "rules/KeyRoles.h"
 #include "sides/Attributes.h"
 #include "sides/Strength.h"
 #include "sides/TypicalCards.h"

@@ -5,7 +5,7 @@
 //
 // The player can't do anything else until the reply arrives. To send a request in the background:
 //
-//   co_await mail().asQuery();                              // reads data; the client may repeat it
+//   co_await mail().asQuery();                             // reads data; the client may repeat it
 //   co_await activityRead(type, id).asBackgroundAction();  // changes data; sent only once
 #pragma once
 

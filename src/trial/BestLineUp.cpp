@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "core/AccountConstants.h"
-#include "core/Assignment.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
+#include "rules/Assignment.h"
 #include "sides/LineUps.h"
 #include "trial/LineUps.h"
 #include "trial/Matches.h"

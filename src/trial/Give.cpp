@@ -1,8 +1,8 @@
 // Adds and removes items in a club's account.
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
 #include "trial/GameServer.h"
 #include "trial/ItemIds.h"
 #include "trial/Medals.h"

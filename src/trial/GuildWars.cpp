@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "trial/Managers.h"
 #include "trial/Timers.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <string>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
+#include "rules/GameRules.h"
 #include "trial/GameServer.h"
 #include "trial/Managers.h"
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "core/AccountConstants.h"
+#include "rules/AccountConstants.h"
 #include "trial/TrialClub.h"
 
 namespace club {

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <tuple>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Order.h"
+#include "rules/GameRules.h"
 #include "sides/LineUps.h"
 #include "trial/Chance.h"
 #include "trial/LineUps.h"

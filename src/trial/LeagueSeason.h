@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "core/GameRules.h"
+#include "rules/GameRules.h"
 #include "trial/GameServer.h"
 #include "trial/TrialClub.h"
 

@@ -2,8 +2,8 @@
 
 #include <span>
 
-#include "core/AccountConstants.h"
 #include "libs/Value.h"
+#include "rules/AccountConstants.h"
 
 namespace club {
 

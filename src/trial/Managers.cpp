@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "core/TypedText.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 #include "sides/LineUps.h"
 #include "trial/Arena.h"
 #include "trial/GameServer.h"

@@ -4,15 +4,15 @@
 #include <functional>
 #include <set>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "libs/ChangeRecorder.h"
 #include "libs/Json.h"
 #include "libs/Number.h"
 #include "playback/Simulation.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "sides/Attributes.h"
 #include "sides/LineUps.h"
 #include "trial/BestLineUp.h"

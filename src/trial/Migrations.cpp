@@ -4,10 +4,10 @@
 #include <cmath>
 #include <string>
 
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/ClubClock.h"
 #include "trial/ItemIds.h"

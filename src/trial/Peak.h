@@ -4,8 +4,8 @@
 #include <array>
 #include <string>
 
-#include "core/GameRules.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "trial/GameServer.h"
 #include "trial/TrialClub.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <string>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "trial/ArenaSeason.h"
 #include "trial/Founding.h"
 #include "trial/GuildWars.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "sides/TypicalCards.h"
 
 namespace club {

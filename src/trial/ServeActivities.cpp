@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/LocalDay.h"
 #include "libs/Text.h"
+#include "rules/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 

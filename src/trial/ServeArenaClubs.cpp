@@ -1,9 +1,9 @@
 // The Talmira League's line-ups, rankings, honours and medal store
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/Order.h"
+#include "rules/AccountConstants.h"
 #include "trial/Arena.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"

@@ -1,6 +1,6 @@
 // The bag: opening boxes, and making equipment from fragments
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/TableConstants.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
 

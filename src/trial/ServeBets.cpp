@@ -4,11 +4,11 @@
 #include <cmath>
 #include <string>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Random.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 

@@ -2,8 +2,8 @@
 // all footballers that the club has ever owned.
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
 #include "trial/SampleCard.h"
 #include "trial/Serve.h"
 

@@ -1,10 +1,10 @@
 // Improves cards: levels, equipment, upgrades, rebirths, training and skills
 #include <algorithm>
 
-#include "core/GameRules.h"
-#include "core/Prices.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "sides/Attributes.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Text.h"
+#include "rules/Prices.h"
 #include "trial/Chat.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"

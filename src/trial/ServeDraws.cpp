@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/TableConstants.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
 

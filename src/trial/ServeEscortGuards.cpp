@@ -2,7 +2,7 @@
 // tours for a share of the reward.
 #include <algorithm>
 
-#include "core/GameRules.h"
+#include "rules/GameRules.h"
 #include "trial/Escorts.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"

@@ -2,10 +2,10 @@
 // if the tour has one, and then against the owner.
 #include <algorithm>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
-#include "game/match/MatchConstants.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
 #include "trial/Escorts.h"
 #include "trial/Serve.h"
 

@@ -1,10 +1,10 @@
 // The player's own sponsor tours, and the raids on them
 #include <algorithm>
 
-#include "core/GameRules.h"
-#include "core/Prices.h"
-#include "game/match/MatchConstants.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
+#include "rules/Prices.h"
 #include "trial/Escorts.h"
 #include "trial/Serve.h"
 

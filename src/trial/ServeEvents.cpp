@@ -3,10 +3,10 @@
 #include <array>
 #include <cmath>
 
-#include "core/AccountConstants.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/LeagueSeason.h"
 #include "trial/Mail.h"

@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "core/TypedText.h"
-#include "game/club/ClubName.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "trial/Founding.h"
 #include "trial/Managers.h"
 #include "trial/Serve.h"

@@ -1,5 +1,5 @@
 // Friends, gifts of energy, and friendly matches
-#include "core/GameRules.h"
+#include "rules/GameRules.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"
 

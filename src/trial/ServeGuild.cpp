@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Prices.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "trial/Founding.h"
 #include "trial/GuildWars.h"
 #include "trial/Mail.h"

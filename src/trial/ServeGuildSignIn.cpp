@@ -1,10 +1,10 @@
 // The guild's daily sign-in, which earns contribution points and unlocks red packets
 #include <cmath>
 
-#include "core/GameRules.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "trial/Chat.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <memory>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/LocalDay.h"
+#include "rules/GameRules.h"
 #include "trial/GuildWars.h"
 #include "trial/Mail.h"
 #include "trial/Serve.h"

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
 #include "libs/Order.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "trial/Activities.h"
 #include "trial/Mail.h"
 #include "trial/Serve.h"

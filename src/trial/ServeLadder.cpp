@@ -1,12 +1,12 @@
 // The ladder, on which managers play against each other for higher ranks
 #include <algorithm>
 
-#include "core/GameRules.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "trial/Grounds.h"
 #include "trial/Ladder.h"
 #include "trial/Mail.h"

@@ -1,9 +1,9 @@
 // League seasons: sponsors, the table and prizes
 #include <algorithm>
 
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "trial/League.h"
 #include "trial/LeagueSeason.h"
 #include "trial/Serve.h"

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Grounds.h"

@@ -1,8 +1,8 @@
 // Letters from footballers who want to join the club
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
 #include "trial/Serve.h"
 
 namespace club {

@@ -2,8 +2,8 @@
 #include <set>
 #include <string>
 
-#include "core/KeyRoles.h"
 #include "core/Tables.h"
+#include "rules/KeyRoles.h"
 #include "sides/LineUps.h"
 #include "trial/Honours.h"
 #include "trial/LineUps.h"

@@ -1,8 +1,8 @@
 // The lucky draw, an event in which the player can win diamonds
 #include <string>
 
-#include "core/AccountConstants.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Mail.h"

@@ -1,11 +1,11 @@
 // The mall, and the honour store for VIP players
 #include <algorithm>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
-#include "core/Prices.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "trial/Serve.h"
 
 namespace club {

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <set>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
+#include "rules/GameRules.h"
 #include "trial/Mail.h"
 #include "trial/Medals.h"
 #include "trial/SampleCard.h"

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/AccountConstants.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/MonthCards.h"
 #include "trial/Serve.h"

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "trial/LineUps.h"
 #include "trial/Mail.h"
 #include "trial/Peak.h"

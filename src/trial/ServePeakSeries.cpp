@@ -3,9 +3,9 @@
 #include <array>
 #include <string>
 
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
-#include "game/match/MatchConstants.h"
+#include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
+#include "rules/TableConstants.h"
 #include "trial/Grounds.h"
 #include "trial/LineUps.h"
 #include "trial/Peak.h"

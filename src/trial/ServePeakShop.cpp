@@ -1,9 +1,9 @@
 // The duel store: mystery boxes, and eight offers that change every four hours
 #include <vector>
 
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/Prices.h"
 #include "trial/Peak.h"
 #include "trial/Serve.h"
 

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 

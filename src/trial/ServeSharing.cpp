@@ -1,5 +1,5 @@
 // The club's results and rankings, for a picture that the player can share
-#include "core/GameRules.h"
+#include "rules/GameRules.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"
 #include "trial/Ladder.h"

@@ -3,11 +3,11 @@
 #include <cmath>
 #include <limits>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "sides/LineUps.h"
 #include "trial/BestLineUp.h"
 #include "trial/LineUps.h"

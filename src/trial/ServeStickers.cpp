@@ -1,8 +1,8 @@
 // Stickers: putting them on cards, taking them off, dismantling them, and making new stickers
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/TableConstants.h"
 #include "trial/Serve.h"
 
 namespace club {

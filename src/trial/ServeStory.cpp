@@ -1,10 +1,10 @@
 // The story's stages: matches, stars, rewards, sweeps, and a limited number of attempts per day
 #include <algorithm>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"

@@ -3,10 +3,10 @@
 #include <cmath>
 #include <span>
 
-#include "core/AccountConstants.h"
 #include "core/Format.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/ClubProgress.h"
 #include "trial/Grounds.h"

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
+#include "rules/GameRules.h"
 #include "trial/Activities.h"
 #include "trial/Honours.h"
 #include "trial/Mail.h"

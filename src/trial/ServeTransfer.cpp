@@ -1,9 +1,9 @@
 // The transfer market, which offers footballers found by the club's scouts
 #include <algorithm>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "trial/Chance.h"
 #include "trial/Grounds.h"
 #include "trial/SampleCard.h"

@@ -1,9 +1,9 @@
 // Events for new players: the carnival with its tasks, and gifts on the first seven days
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/LocalDay.h"
+#include "rules/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/ClubProgress.h"
 #include "trial/Ladder.h"

@@ -3,10 +3,10 @@
 #include <map>
 #include <vector>
 
-#include "core/GameRules.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "host/Session.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "libs/Order.h"
+#include "rules/Prices.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 

@@ -1,7 +1,7 @@
 #include "trial/Shop.h"
 
-#include "core/Prices.h"
 #include "core/Tables.h"
+#include "rules/Prices.h"
 #include "trial/GameServer.h"
 
 namespace club {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <span>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
-#include "core/KeyRoles.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "host/Time.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
+#include "rules/KeyRoles.h"
+#include "rules/TableConstants.h"
 #include "sides/TypicalCards.h"
 #include "trial/ClubClock.h"
 #include "trial/LineUps.h"

@@ -10,8 +10,8 @@
 #include <string_view>
 #include <utility>
 
-#include "core/TableConstants.h"
 #include "datagen/Tables.h"
+#include "rules/TableConstants.h"
 
 namespace club::datagen {
 namespace {

@@ -6,8 +6,8 @@
 #include <map>
 #include <set>
 
-#include "core/TableConstants.h"
 #include "datagen/Tables.h"
+#include "rules/TableConstants.h"
 #include "sides/Attributes.h"
 
 namespace club::datagen {

@@ -11,9 +11,8 @@
 namespace club {
 namespace {
 
-// Each layer may only include the layers before it.
-constexpr const char* layers[] = {"libs",     "host",  "core",       "playback", "tessel",  "game",
-                                  "features", "match", "distribute", "trial",    "terminal"};
+constexpr const char* layers[] = {"libs", "host",     "core",  "rules",      "playback", "tessel",
+                                  "game", "features", "match", "distribute", "trial",    "terminal"};
 
 // Calls `see` with every line of the client's sources, its file and its namespace, or "" in unnamed
 // namespaces.
@@ -79,16 +78,41 @@ TEST(CodeRules, EveryDeclaredScreenIsRegistered) {
   EXPECT_GT(screens, 10);
 }
 
-// The linker can't report a forbidden include if the header contains only constants.
-TEST(CodeRules, NoLayerIncludesAHigherOne) {
-  const auto expectNone = [](const std::string& layer, const char* within) {
-    for (const auto& path : filesOf(within))
-      EXPECT_EQ(textOf(path).find("#include \"" + layer + '/'), std::string::npos)
-          << path << " includes " << layer;
-  };
-  for (const char* const& layer : layers)
-    for (const char* const* below = layers; below != &layer; ++below) expectNone(layer, *below);
-  for (const char* each : {"host", "tessel"}) expectNone("emulator", each);
+// Reads the layers below each layer from the build's `layer(game tessel rules)`.
+std::map<std::string, std::set<std::string>> layersBelow() {
+  const std::regex declaration(R"(layer\((\w+)([^)]*)\))"), name(R"(\w+)");
+  std::map<std::string, std::set<std::string>> all = {{"emulator", {}}};
+  const std::string text = textOf(PROJECT_DIR "/cmake/Client.cmake");
+  for (std::sregex_iterator found(text.begin(), text.end(), declaration), end; found != end; ++found) {
+    std::set<std::string>& below = all[(*found)[1]];
+    const std::string direct = (*found)[2];
+    for (std::sregex_iterator each(direct.begin(), direct.end(), name); each != end; ++each)
+      if (const auto layer = all.find(each->str()); layer != all.end()) {
+        below.insert(layer->first);
+        below.insert(layer->second.begin(), layer->second.end());
+      }
+  }
+  return all;
+}
+
+// The linker can't report a forbidden include if the header contains only constants or inline functions.
+TEST(CodeRules, ALayerIncludesOnlyTheLayersBelowIt) {
+  // Plain data of the simulator and of matches, which any layer may include
+  const std::set<std::string> plainData = {"emulator/Version.h",  "emulator/formations/Formation.h",
+                                           "emulator/libs/rng.h", "playback/Ground.h",
+                                           "playback/Ids.h",      "playback/MatchFrame.h"};
+  const std::regex include(R"re(#include "((\w+)/[^"]+)")re");
+  const auto below = layersBelow();
+  EXPECT_TRUE(below.at("features").contains("libs"));
+  for (const auto& [layer, allowed] : below)
+    for (const auto& path : filesOf(layer.c_str())) {
+      const std::string text = textOf(path);
+      for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
+        const std::string header = (*found)[1], from = (*found)[2];
+        EXPECT_TRUE(from == layer || allowed.contains(from) || plainData.contains(header))
+            << path << " includes " << header;
+      }
+    }
 }
 
 // State that a restart must forget belongs to a service (host/Session.h). These variables belong to the

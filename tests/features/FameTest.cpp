@@ -1,11 +1,11 @@
 // Rewards from letters, transfers, honours and mail must survive the next login.
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "features/honours/Honours.h"
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
+#include "rules/AccountConstants.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 #include "trial/Story.h"

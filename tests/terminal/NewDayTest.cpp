@@ -8,7 +8,6 @@
 
 #include "bots/AllScreens.h"
 #include "bots/Errands.h"
-#include "core/TableConstants.h"
 #include "features/activities/Kinds.h"
 #include "game/Screens.h"
 #include "game/requests/Shared.h"
@@ -16,6 +15,7 @@
 #include "libs/Debug.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 #include "terminal/Page.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"

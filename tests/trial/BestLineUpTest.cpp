@@ -5,8 +5,8 @@
 #include <set>
 #include <stdexcept>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
 #include "sides/LineUps.h"
 #include "support/Client.h"
 #include "trial/Arena.h"

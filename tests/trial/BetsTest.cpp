@@ -5,9 +5,9 @@
 #include <set>
 #include <string>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/TrialClub.h"

@@ -1,7 +1,7 @@
 // Requests for a number of items. Forged numbers give and cost nothing.
 #include <gtest/gtest.h>
 
-#include "core/TableConstants.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Arena.h"

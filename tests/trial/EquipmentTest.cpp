@@ -1,9 +1,9 @@
 // Stickers and badges are put on cards and removed.
 #include <gtest/gtest.h>
 
-#include "core/AccountConstants.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/TrialClub.h"

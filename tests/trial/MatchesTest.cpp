@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "emulator/skills/SkillTable.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/LineUps.h"

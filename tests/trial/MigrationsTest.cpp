@@ -3,10 +3,10 @@
 
 #include <set>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Activities.h"

@@ -9,9 +9,9 @@
 #include <utility>
 #include <vector>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Activities.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <set>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "support/Client.h"
 #include "trial/SampleCard.h"
 #include "trial/TrialClub.h"

@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "core/TableConstants.h"
 #include "libs/Durations.h"
 #include "libs/Random.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/MonthCards.h"

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "core/TableConstants.h"
 #include "datagen/goods/Tables.h"
+#include "rules/TableConstants.h"
 
 namespace club::datagen {
 namespace {

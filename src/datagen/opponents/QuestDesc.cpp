@@ -1,6 +1,6 @@
 // The dialogues before and after story matches
-#include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
+#include "rules/TableConstants.h"
 
 namespace club::datagen {
 

@@ -3,8 +3,8 @@
 #include <cstdio>
 #include <numbers>
 
-#include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
+#include "rules/TableConstants.h"
 
 namespace club::datagen {
 namespace {

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/GameRules.h"
-#include "core/TableConstants.h"
 #include "datagen/opponents/Tables.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "sides/Strength.h"
 
 namespace club::datagen {

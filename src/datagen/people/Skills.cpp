@@ -4,9 +4,9 @@
 #include <cstdlib>
 #include <map>
 
-#include "core/TableConstants.h"
 #include "datagen/people/PartnerGroups.h"
 #include "datagen/people/Tables.h"
+#include "rules/TableConstants.h"
 #include "sides/Attributes.h"
 
 namespace club::datagen {

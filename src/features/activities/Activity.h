@@ -11,7 +11,6 @@
 
 #include "core/EventSystem.h"
 #include "core/Format.h"
-#include "game/requests/Shared.h"
 #include "libs/Order.h"
 #include "tessel/Request.h"
 

@@ -1,7 +1,6 @@
 // The club's honours and records in the Talmira League
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
@@ -10,6 +9,7 @@
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"

@@ -1,7 +1,6 @@
 // The medal store, where players spend medals from the Talmira League
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "game/Screens.h"
@@ -11,6 +10,7 @@
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 

@@ -2,13 +2,13 @@
 #include <algorithm>
 
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
 #include "game/items/ItemBox.h"
 #include "game/redDot/RedDot.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Request.h"
 #include "tessel/control/ButtonGroup.h"

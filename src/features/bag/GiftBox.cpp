@@ -1,7 +1,6 @@
 // Opens gift boxes and sends red packets, which are gifts for guild members.
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
@@ -15,6 +14,7 @@
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

@@ -5,13 +5,13 @@
 #include <cstdio>
 #include <tuple>
 
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/items/Grant.h"
 #include "game/pay/Cost.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club::bets {

@@ -4,8 +4,8 @@
 #include <array>
 #include <vector>
 
-#include "core/GameRules.h"
 #include "features/activities/Activity.h"
+#include "rules/GameRules.h"
 #include "tessel/Request.h"
 #include "tessel/Screen.h"
 

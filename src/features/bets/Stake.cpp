@@ -2,13 +2,13 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/bets/Bets.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"

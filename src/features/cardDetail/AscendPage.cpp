@@ -2,7 +2,6 @@
 #include <string>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/Look.h"
@@ -10,6 +9,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
 

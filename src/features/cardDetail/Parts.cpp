@@ -1,9 +1,9 @@
 #include "features/cardDetail/Parts.h"
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "host/Session.h"
 #include "host/Task.h"
+#include "rules/GameRules.h"
 
 namespace club::cardDetail {
 namespace {

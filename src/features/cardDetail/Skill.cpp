@@ -1,7 +1,5 @@
 // Shows a card's skill and lets the player upgrade it.
 #include "core/Lang.h"
-#include "core/Prices.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/cardDetail/FlippingDialog.h"
 #include "features/cardDetail/Partners.h"
@@ -20,6 +18,8 @@
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
+#include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "features/cardDetail/Parts.h"
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

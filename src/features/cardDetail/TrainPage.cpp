@@ -1,6 +1,5 @@
 // Training turns a card's potential into attributes. The player saves or discards each result.
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "features/cardDetail/TrainingCost.h"
@@ -9,6 +8,7 @@
 #include "game/card/CardStrength.h"
 #include "host/Labels.h"
 #include "host/Session.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"

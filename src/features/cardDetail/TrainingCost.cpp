@@ -1,8 +1,8 @@
 #include "features/cardDetail/TrainingCost.h"
 
-#include "core/TableConstants.h"
 #include "game/account/Stock.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 
 namespace club::cardDetail {
 

@@ -1,10 +1,10 @@
 // Two dialogs: one shows what a card's upgrade changed, and the other explains how to upgrade a card.
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/EquipmentAndSkills.h"
 #include "game/AssetFinder.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 

@@ -1,11 +1,11 @@
 #include "features/cardList/CardCell.h"
 
-#include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/card/CardLocks.h"
 #include "game/card/CardSources.h"
 #include "game/card/CardStrength.h"
+#include "rules/AccountConstants.h"
 
 namespace club::cardList {
 namespace {

@@ -1,7 +1,6 @@
 // The club's cards. The player can view, sell or lock them, and use fragments of cards and stickers.
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/cardList/CardCell.h"
@@ -21,6 +20,7 @@
 #include "game/card/CardSources.h"
 #include "game/guide/GuideModel.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "core/AccountConstants.h"
 #include "libs/Value.h"
+#include "rules/AccountConstants.h"
 #include "tessel/Request.h"
 
 namespace club::carnival {

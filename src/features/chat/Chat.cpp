@@ -5,13 +5,13 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "core/Prices.h"
 #include "features/chat/Rows.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Cost.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"

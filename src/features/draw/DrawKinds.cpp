@@ -1,10 +1,10 @@
 #include "features/draw/DrawKinds.h"
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/draw/Draw.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "rules/TableConstants.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"

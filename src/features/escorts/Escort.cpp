@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <tuple>
 
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "game/account/Records.h"
+#include "rules/Prices.h"
 #include "tessel/control/Timer.h"
 
 namespace club::escorts {

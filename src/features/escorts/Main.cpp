@@ -1,6 +1,5 @@
 // Sponsor tours: the player negotiates with sponsors, starts tours, and picks other clubs' tours to raid.
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/escorts/Escort.h"
@@ -16,6 +15,7 @@
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "features/activities/Page.h"
 #include "features/activities/RuleBoard.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"

@@ -3,7 +3,6 @@
 #include <cctype>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/friends/Friendship.h"
 #include "features/friends/Pages.h"
@@ -14,6 +13,7 @@
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"

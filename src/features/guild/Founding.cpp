@@ -1,6 +1,5 @@
 // Founds a guild: the player enters a name, selects a logo and pays.
 #include "core/Lang.h"
-#include "core/Prices.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubName.h"
@@ -10,6 +9,7 @@
 #include "game/reports/CustomEvent.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"

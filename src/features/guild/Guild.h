@@ -6,9 +6,9 @@
 
 #include <string>
 
-#include "core/AccountConstants.h"
 #include "core/EventSystem.h"
 #include "game/AssetFinder.h"
+#include "rules/AccountConstants.h"
 #include "tessel/Request.h"
 
 namespace club::guild {

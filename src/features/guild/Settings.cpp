@@ -1,7 +1,5 @@
 // The settings of the player's guild
 #include "core/Lang.h"
-#include "core/Prices.h"
-#include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
@@ -11,6 +9,8 @@
 #include "game/reports/CustomEvent.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"

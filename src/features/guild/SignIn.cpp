@@ -1,9 +1,7 @@
 // The guild's daily sign-in, which unlocks red packets for the guild's chat
 #include "core/Config.h"
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
@@ -18,6 +16,8 @@
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"

@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guildWar/Posts.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "core/EventSystem.h"
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
+#include "rules/GameRules.h"
 #include "tessel/Request.h"
 #include "tessel/Screen.h"
 

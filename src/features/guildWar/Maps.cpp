@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/Posts.h"
@@ -11,6 +10,7 @@
 #include "game/bars/InfoBar.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Timer.h"
 

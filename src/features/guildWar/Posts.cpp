@@ -1,7 +1,7 @@
 #include "features/guildWar/Posts.h"
 
-#include "core/GameRules.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 
 namespace club::guildWar {
 namespace {

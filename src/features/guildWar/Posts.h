@@ -1,9 +1,9 @@
 // The thirteen posts on a war map, each with its guard
 #pragma once
 
-#include "core/GameRules.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/club/CrestView.h"
+#include "rules/GameRules.h"
 #include "tessel/View.h"
 #include "tessel/control/addPart.h"
 

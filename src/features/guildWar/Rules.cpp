@@ -1,11 +1,11 @@
 // The rules and rewards of guild wars
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/items/ItemBox.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/addPart.h"

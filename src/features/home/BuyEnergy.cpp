@@ -1,5 +1,4 @@
 // Sells energy for diamonds, and shows the time until the player's energy is full again.
-#include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Scope.h"
@@ -13,6 +12,7 @@
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
 #include "tessel/Dialogs.h"
 #include "tessel/NewDay.h"
 #include "tessel/Popups.h"

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "core/AccountConstants.h"
 #include "core/EventSystem.h"
 #include "host/Task.h"
 #include "libs/Value.h"
+#include "rules/AccountConstants.h"
 #include "tessel/Request.h"
 
 namespace club::honours {

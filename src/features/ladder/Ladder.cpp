@@ -4,8 +4,6 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -20,6 +18,8 @@
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"

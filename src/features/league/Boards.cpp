@@ -1,8 +1,8 @@
 #include "features/league/Boards.h"
 
-#include "core/GameRules.h"
 #include "features/league/Look.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/control/addPart.h"
 
 namespace club::league {

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
-#include "game/match/MatchConstants.h"
 #include "game/reports/CustomEvent.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/NativeEvents.h"
+#include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 

@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/league/Boards.h"
 #include "features/league/League.h"
@@ -17,6 +16,7 @@
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenTransitions.h"

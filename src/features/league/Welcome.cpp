@@ -3,15 +3,15 @@
 #include <optional>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"
 #include "features/league/Play.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
-#include "game/match/MatchConstants.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
+#include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"

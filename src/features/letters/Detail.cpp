@@ -1,7 +1,6 @@
 // A letter from a footballer, with his conditions for joining the club
 #include <tuple>
 
-#include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "features/activities/Activity.h"
 #include "features/letters/Letters.h"
@@ -14,6 +13,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Shared.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Shared.h"
+#include "rules/AccountConstants.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
@@ -10,6 +9,7 @@
 #include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "host/Session.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"

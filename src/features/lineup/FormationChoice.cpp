@@ -1,12 +1,12 @@
 // Lets the player select a formation. Tabs group the formations by number of defenders or forwards.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/match/MatchConstants.h"
 #include "game/team/LineUps.h"
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
 #include "host/Labels.h"
+#include "rules/MatchConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"

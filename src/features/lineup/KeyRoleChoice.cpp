@@ -4,10 +4,10 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "game/match/MatchConstants.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
 #include "host/Labels.h"
+#include "rules/MatchConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"

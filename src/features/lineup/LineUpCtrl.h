@@ -1,12 +1,12 @@
 // The line-up editor. Game modes can derive their own editors from it.
 #pragma once
 
-#include "core/AccountConstants.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuMusic.h"
 #include "game/card/CardPower.h"
 #include "game/team/LineUpBoard.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 

@@ -1,9 +1,9 @@
 // Shows the formation and power of each saved line-up.
-#include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 

@@ -2,12 +2,12 @@
 #include <set>
 #include <string>
 
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/lineup/LineUpCtrl.h"
 #include "features/peak/Peak.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 
 namespace club::peak {
 namespace {

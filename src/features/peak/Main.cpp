@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/peak/PeakBar.h"
 #include "features/peak/Series.h"
@@ -14,6 +13,7 @@
 #include "game/pay/RequireBalance.h"
 #include "game/redDot/RedDot.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"

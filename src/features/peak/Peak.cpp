@@ -4,12 +4,12 @@
 #include <set>
 #include <string>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardModel.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "rules/GameRules.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"

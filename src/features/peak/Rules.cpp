@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "features/peak/PeakBar.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"

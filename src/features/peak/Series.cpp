@@ -1,6 +1,5 @@
 #include "features/peak/Series.h"
 
-#include "core/GameRules.h"
 #include "features/peak/Peak.h"
 #include "game/account/Records.h"
 #include "game/items/Grant.h"
@@ -9,6 +8,7 @@
 #include "game/pay/RequireBalance.h"
 #include "host/Session.h"
 #include "libs/Order.h"
+#include "rules/GameRules.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"

@@ -3,7 +3,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "game/account/PlayerInfoModel.h"
@@ -12,6 +11,7 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
+#include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"

@@ -3,10 +3,10 @@
 
 #include <array>
 
-#include "core/GameRules.h"
 #include "features/peak/Peak.h"
 #include "game/card/CardFace.h"
 #include "host/Controls.h"
+#include "rules/GameRules.h"
 #include "tessel/View.h"
 #include "tessel/control/addPart.h"
 

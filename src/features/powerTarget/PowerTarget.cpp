@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
@@ -17,6 +16,7 @@
 #include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

@@ -6,9 +6,9 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/match/MatchConstants.h"
 #include "game/pay/Cost.h"
 #include "host/Session.h"
+#include "rules/MatchConstants.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 

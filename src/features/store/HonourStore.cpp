@@ -1,7 +1,6 @@
 // The honour store, where the player spends honour diamonds
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "features/store/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/items/RewardRow.h"
@@ -9,6 +8,7 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

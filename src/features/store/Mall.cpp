@@ -2,8 +2,6 @@
 #include <algorithm>
 
 #include "core/Config.h"
-#include "core/Prices.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/cardList/PieceStore.h"
 #include "features/store/Pages.h"
@@ -14,6 +12,8 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"
+#include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

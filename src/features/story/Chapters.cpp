@@ -3,11 +3,11 @@
 
 #include "core/Config.h"
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Story.h"
 #include "features/story/WantedItemPanel.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"

@@ -1,10 +1,10 @@
 // The dialogues before and after story matches
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/story/Play.h"
 #include "game/account/PlayerInfoModel.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/LevelUp.h"
@@ -14,6 +13,7 @@
 #include "game/redDot/ReqEventModel.h"
 #include "game/reports/CustomEvent.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "rules/TableConstants.h"
 #include "tessel/Request.h"
 #include "tessel/SceneStack.h"
 

@@ -4,9 +4,7 @@
 #include <cmath>
 
 #include "core/Config.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "features/story/Play.h"
 #include "features/story/Sweep.h"
 #include "features/story/WantedItemPanel.h"
@@ -17,6 +15,8 @@
 #include "game/guide/GuideModel.h"
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
 #include "tessel/ScreenReady.h"

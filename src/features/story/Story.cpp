@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Session.h"
+#include "rules/TableConstants.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"

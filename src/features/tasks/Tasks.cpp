@@ -3,7 +3,6 @@
 #include <tuple>
 
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/charge/RealMoney.h"
 #include "features/story/Story.h"
@@ -19,6 +18,7 @@
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

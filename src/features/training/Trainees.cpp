@@ -3,7 +3,6 @@
 #include <utility>
 #include <vector>
 
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/training/Training.h"
@@ -17,6 +16,7 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/PickList.h"

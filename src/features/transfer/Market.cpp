@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/charge/RealMoney.h"
 #include "game/Screens.h"
@@ -20,6 +19,7 @@
 #include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"

@@ -1,7 +1,5 @@
 // The lucky wheel's coupon store, where a coupon lowers the price of a footballer
-#include "core/GameRules.h"
 #include "core/Lang.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
 #include "features/wheel/Coupons.h"
 #include "game/Screens.h"
@@ -14,6 +12,8 @@
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"

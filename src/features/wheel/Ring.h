@@ -8,9 +8,9 @@
 
 #include <vector>
 
-#include "core/GameRules.h"
 #include "host/Labels.h"
 #include "host/Task.h"
+#include "rules/GameRules.h"
 #include "tessel/View.h"
 #include "tessel/control/addPart.h"
 

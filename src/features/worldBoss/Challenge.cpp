@@ -1,6 +1,5 @@
 // The dialog in which the player challenges a boss club
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/account/PlayerInfoModel.h"
@@ -14,6 +13,7 @@
 #include "game/pay/MatchCostView.h"
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "core/Prices.h"
 #include "core/Tables.h"
+#include "rules/Prices.h"
 
 namespace club::worldBoss {
 namespace {

@@ -8,8 +8,8 @@
 
 #include <string>
 
-#include "core/AccountConstants.h"
 #include "core/EventSystem.h"
+#include "rules/AccountConstants.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {

@@ -1,5 +1,5 @@
-#include "core/AccountConstants.h"
 #include "game/Screens.h"
+#include "rules/AccountConstants.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
 

@@ -1,9 +1,9 @@
 #include "game/card/CardChanges.h"
 
-#include "core/TableConstants.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Cost.h"
+#include "rules/TableConstants.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club {

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "core/AccountConstants.h"
 #include "core/Lang.h"
+#include "rules/AccountConstants.h"
 
 namespace club {
 namespace {

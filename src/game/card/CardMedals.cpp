@@ -1,9 +1,9 @@
 #include "game/card/CardMedals.h"
 
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/Unlock.h"
+#include "rules/GameRules.h"
 
 namespace club {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {

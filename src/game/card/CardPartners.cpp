@@ -1,12 +1,12 @@
 #include "game/card/CardPartners.h"
 
-#include "core/AccountConstants.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 namespace {

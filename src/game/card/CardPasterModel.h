@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "core/TableConstants.h"
 #include "game/card/CardModel.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 

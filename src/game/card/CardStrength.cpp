@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <string>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/card/CardPartners.h"
 #include "libs/Number.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <string>
 
-namespace club {
+#include "rules/GameRules.h"
 
-inline constexpr size_t maxClubNameLength = 24;  // in characters; also for names of guilds and managers
+namespace club {
 
 std::string sanitizedClubName(const std::string& typed);
 

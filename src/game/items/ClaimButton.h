@@ -4,7 +4,7 @@
 //   claim->initView(row["status"], [row] { claimReward(row); });
 #pragma once
 
-#include "core/AccountConstants.h"
+#include "rules/AccountConstants.h"
 #include "tessel/View.h"
 
 namespace club {

@@ -5,10 +5,10 @@
 #include "core/Config.h"
 #include "core/ItemList.h"
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/items/Kinds.h"
 #include "game/pay/Currency.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 namespace {

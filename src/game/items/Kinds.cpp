@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/TableConstants.h"
 #include "game/Screens.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Currency.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 namespace {

@@ -6,8 +6,8 @@
 #include "core/Tables.h"
 #include "game/club/Kit.h"
 #include "game/club/KitColor.h"
-#include "game/match/MatchConstants.h"
 #include "libs/Debug.h"
+#include "rules/MatchConstants.h"
 
 namespace club::match {
 namespace {

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "game/match/MatchConstants.h"
 #include "playback/Ids.h"
+#include "rules/MatchConstants.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::playback {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/items/Grant.h"
@@ -14,6 +13,7 @@
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/WebPage.h"

@@ -10,7 +10,7 @@
 #include <functional>
 #include <string>
 
-#include "core/TableConstants.h"
+#include "rules/TableConstants.h"
 #include "tessel/Request.h"
 
 namespace club {

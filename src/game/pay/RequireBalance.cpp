@@ -1,11 +1,11 @@
 #include "game/pay/RequireBalance.h"
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
+#include "rules/TableConstants.h"
 #include "tessel/Popups.h"
 
 namespace club {

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string_view>
 
-#include "core/KeyRoles.h"
 #include "game/card/SkillItemModel.h"
+#include "rules/KeyRoles.h"
 
 namespace club::team {
 

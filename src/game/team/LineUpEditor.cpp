@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/match/MatchConstants.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/Tactics.h"
 #include "host/Session.h"
+#include "rules/MatchConstants.h"
 
 namespace club::team {
 namespace {

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "core/AccountConstants.h"
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "game/account/Records.h"
 #include "game/card/CardModel.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SpecialEventFit.h"
 #include "game/team/Tactics.h"
+#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club {

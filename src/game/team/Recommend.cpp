@@ -5,14 +5,14 @@
 #include <string>
 #include <tuple>
 
-#include "core/AccountConstants.h"
-#include "core/Assignment.h"
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
+#include "rules/AccountConstants.h"
+#include "rules/Assignment.h"
 
 namespace club {
 namespace {

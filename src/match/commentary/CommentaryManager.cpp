@@ -2,11 +2,11 @@
 
 #include <array>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/match/Weather.h"
 #include "libs/Text.h"
 #include "match/commentary/PlayByPlay.h"
+#include "rules/TableConstants.h"
 
 namespace club::commentary {
 namespace {

@@ -5,7 +5,7 @@
 
 #include "core/Tables.h"
 #include "game/club/KitTextures.h"
-#include "game/match/MatchConstants.h"
+#include "rules/MatchConstants.h"
 
 namespace club::match {
 namespace {

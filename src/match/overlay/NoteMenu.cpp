@@ -1,6 +1,5 @@
 // The menu for changing the line-up, tactics and speed during a match
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "game/account/Stock.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchEvents.h"
@@ -8,6 +7,7 @@
 #include "host/Labels.h"
 #include "match/overlay/MatchPages.h"
 #include "match/overlay/MatchPanel.h"
+#include "rules/TableConstants.h"
 #include "tessel/BackKey.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogFrame.h"

@@ -7,11 +7,11 @@
 #include "game/card/CardModel.h"
 #include "game/club/Kit.h"
 #include "game/match/KitChoice.h"
-#include "game/match/MatchConstants.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Host.h"
 #include "match/coregame/SideKits.h"
 #include "playback/Ground.h"
+#include "rules/MatchConstants.h"
 
 namespace club::training {
 namespace {

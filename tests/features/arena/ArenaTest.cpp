@@ -1,5 +1,4 @@
 // The screens of the arena with the trial server.
-#include "core/AccountConstants.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/Arena.h"
@@ -12,6 +11,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardModel.h"
 #include "host/Pointer.h"
+#include "rules/AccountConstants.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "support/StandsOut.h"

@@ -1,9 +1,9 @@
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "features/bets/Bets.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 

@@ -1,10 +1,10 @@
 // Pages, dialogs and panels with information about a card.
-#include "core/TableConstants.h"
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/card/CardPartners.h"
 #include "game/card/SkillItemModel.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "rules/TableConstants.h"
 
 namespace club::cardDetail {
 namespace {

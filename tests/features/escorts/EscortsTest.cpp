@@ -1,12 +1,12 @@
 #include <set>
 
 #include "core/Format.h"
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/escorts/Escort.h"
 #include "features/escorts/Raid.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "rules/GameRules.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ScrollList.h"

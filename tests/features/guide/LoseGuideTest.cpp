@@ -1,5 +1,5 @@
-#include "game/match/MatchConstants.h"
 #include "game/match/MatchEvents.h"
+#include "rules/MatchConstants.h"
 #include "support/Player.h"
 #include "tessel/StoreKeys.h"
 

@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/guild/GuildTest.h"
 #include "features/guild/Pages.h"
@@ -11,6 +10,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "libs/Durations.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "trial/Guilds.h"
 #include "trial/Matches.h"

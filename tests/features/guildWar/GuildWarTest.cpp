@@ -1,9 +1,9 @@
 // A guild war from the first sign-up to the end. `planResult` sets the results of matches.
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/Screens.h"
+#include "rules/GameRules.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/GuildWars.h"

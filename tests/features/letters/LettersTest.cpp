@@ -1,9 +1,9 @@
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/requests/Shared.h"
+#include "rules/AccountConstants.h"
 #include "support/ClubTest.h"
 #include "trial/Story.h"
 

@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "game/team/LineUpEditor.h"
 #include "game/team/LineUps.h"
 #include "game/team/OwnCards.h"
 #include "game/team/Tactics.h"
+#include "rules/AccountConstants.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 

@@ -1,5 +1,4 @@
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
@@ -9,6 +8,7 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"

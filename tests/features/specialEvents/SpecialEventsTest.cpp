@@ -1,9 +1,9 @@
 // Special events without matches on screen. The test sets the results.
-#include "core/AccountConstants.h"
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "rules/AccountConstants.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "tessel/Dialogs.h"

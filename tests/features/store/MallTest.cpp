@@ -1,6 +1,6 @@
-#include "core/TableConstants.h"
 #include "features/store/Pages.h"
 #include "features/store/Shopping.h"
+#include "rules/TableConstants.h"
 #include "tessel/NewDay.h"
 
 namespace club::store {

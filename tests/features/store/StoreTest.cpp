@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "core/AccountConstants.h"
-#include "core/TableConstants.h"
 #include "features/draw/Draw.h"
 #include "features/draw/DrawKinds.h"
 #include "features/store/Pages.h"
@@ -10,6 +8,8 @@
 #include "game/card/CardModel.h"
 #include "game/pay/Currency.h"
 #include "libs/Durations.h"
+#include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "tessel/NewDay.h"
 #include "tessel/control/ScrollList.h"

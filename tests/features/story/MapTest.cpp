@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <sstream>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"
 #include "features/story/Story.h"
@@ -14,6 +13,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "libs/Json.h"
+#include "rules/TableConstants.h"
 #include "support/ClubTest.h"
 #include "support/Player.h"
 #include "tessel/Request.h"

@@ -3,7 +3,6 @@
 
 #include <optional>
 
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/Account.h"
 #include "game/account/LevelNotices.h"
@@ -18,6 +17,7 @@
 #include "game/pay/Currency.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Json.h"
+#include "rules/TableConstants.h"
 #include "support/Player.h"
 #include "tessel/Request.h"
 #include "trial/DataFuzzer.h"

@@ -1,8 +1,8 @@
 #include "Cards.h"
-#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "game/account/Stock.h"
 #include "game/card/CardBadge.h"
+#include "rules/AccountConstants.h"
 
 namespace club {
 namespace {

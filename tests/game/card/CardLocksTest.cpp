@@ -1,6 +1,6 @@
 #include "Cards.h"
-#include "core/AccountConstants.h"
 #include "game/card/CardLocks.h"
+#include "rules/AccountConstants.h"
 
 namespace club {
 namespace {

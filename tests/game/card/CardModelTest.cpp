@@ -1,7 +1,5 @@
 #include "Cards.h"
-#include "core/GameRules.h"
 #include "core/ItemList.h"
-#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -13,6 +11,8 @@
 #include "game/card/SkillItemModel.h"
 #include "game/card/SpecialEventFit.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 
 namespace club {
 namespace {

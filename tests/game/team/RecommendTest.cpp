@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "core/TableConstants.h"
 #include "game/team/OwnCards.h"
 #include "game/team/Recommend.h"
+#include "rules/TableConstants.h"
 #include "support/Client.h"
 
 namespace club {

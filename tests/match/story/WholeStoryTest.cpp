@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "core/TableConstants.h"
 #include "features/story/Story.h"
 #include "game/Screens.h"
 #include "game/account/Account.h"
+#include "rules/TableConstants.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"

@@ -1,5 +1,4 @@
 // A panel for a card's rebirth, which uses up a second copy of the card
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/panels/Panels.h"
@@ -8,6 +7,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/AnimatedDialog.h"
 

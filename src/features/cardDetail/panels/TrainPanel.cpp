@@ -2,13 +2,13 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "core/TableConstants.h"
 #include "features/cardDetail/TrainingCost.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"

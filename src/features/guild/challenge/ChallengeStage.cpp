@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameRules.h"
 #include "core/Tables.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
@@ -11,6 +10,7 @@
 #include "game/items/RewardRow.h"
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/addPart.h"

@@ -1,7 +1,6 @@
 // Lets the player select a difficulty and play against one club of the guild's challenge.
 #include <algorithm>
 
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/guild/Pages.h"
 #include "features/guild/challenge/ChallengeStage.h"
@@ -9,6 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/pay/MatchCostView.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"

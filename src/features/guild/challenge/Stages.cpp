@@ -1,7 +1,6 @@
 // An overview of the guild's challenge: its clubs, the days on which they are open, and the attempts left
 #include <algorithm>
 
-#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/guild/Pages.h"
@@ -11,6 +10,7 @@
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/RulesDialog.h"

@@ -4,7 +4,7 @@
 #include <numeric>
 #include <random>
 
-#include "core/Assignment.h"
+#include "rules/Assignment.h"
 
 namespace club::team {
 namespace {

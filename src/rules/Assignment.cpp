@@ -1,4 +1,4 @@
-#include "core/Assignment.h"
+#include "rules/Assignment.h"
 
 #include <utility>
 

@@ -29,6 +29,8 @@ constexpr double powerLossPercent(bool isInPosition, double specialEventLoss) {
 
 inline constexpr int maxPurchaseQuantity = 999;
 
+inline constexpr size_t maxClubNameLength = 24;  // in characters; also for names of guilds and managers
+
 // ---- Features ----
 
 namespace bets {
