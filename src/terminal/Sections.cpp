@@ -77,51 +77,71 @@ void capitalise(Entry& entry, bool isFirst) {
   if (isFirst || (firstWord != text.npos && firstWord > 1)) start = ucfirst(start);
 }
 
-std::vector<Lines> linesIn(const Section& section, size_t width) {
-  Lines texts, mainActionLines, buttons, locked;
+// The loose entries of a section, in the order in which they appear
+struct LooseParts {
+  Lines texts{}, mainAction{}, buttons{}, locked{};
+  std::vector<Entry> sliders{}, switches{};
   bool hasSentence = false;
-  std::vector<Entry> sliders, switches;
+};
+
+LooseParts partsOf(const Section& section) {
+  LooseParts parts;
+  Lines& texts = parts.texts;
   if (!section.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(section.heading)));
   for (Entry entry : section.looseEntries) {
     capitalise(entry, texts.empty());
-    hasSentence |= !hasChoice(entry) && isSentence(wordsOf(entry.cells));
+    parts.hasSentence |= !hasChoice(entry) && isSentence(wordsOf(entry.cells));
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
     if (isMainAction(entry))
-      mainActionLines.insert(mainActionLines.begin(), looseText(entry));
+      parts.mainAction.insert(parts.mainAction.begin(), looseText(entry));
     else if (!isButton(entry) && !texts.empty() && isQuality(texts.back()))
       texts.back() += columnGap + looseText(entry);  // the footballer's name stays beside his quality
-    else if (!addIfControl(entry, isSwitch ? switches : sliders))
-      (isButton(entry)             ? buttons
-       : entry.belongsToMainAction ? mainActionLines
-       : isLocked(entry)           ? locked
+    else if (!addIfControl(entry, isSwitch ? parts.switches : parts.sliders))
+      (isButton(entry)             ? parts.buttons
+       : entry.belongsToMainAction ? parts.mainAction
+       : isLocked(entry)           ? parts.locked
                                    : texts)
           .push_back(looseText(entry));
   }
-  const Lines buttonsBelow = switches.size() > 1 ? wrappedItems(std::exchange(buttons, {}), width) : Lines();
-  Lines lines = wrappedItems(texts, width);
-  append(lines, wrappedItems(mainActionLines, width));
-  if (lines.size() < 2 && mainActionLines.empty() && !hasSentence) {
-    std::ranges::move(buttons, std::back_inserter(texts));
-    lines = wrappedItems(texts, width);
+  return parts;
+}
+
+Lines looseLines(const LooseParts& parts, size_t width) {
+  Lines lines = wrappedItems(parts.texts, width);
+  append(lines, wrappedItems(parts.mainAction, width));
+  if (lines.size() < 2 && parts.mainAction.empty() && !parts.hasSentence) {  // a short text and its buttons
+    Lines items = parts.texts;
+    append(items, parts.buttons);
+    lines = wrappedItems(items, width);
   } else {
-    append(lines, wrappedItems(buttons, width));
+    append(lines, wrappedItems(parts.buttons, width));
   }
-  append(lines, wrappedItems(locked, width));
+  append(lines, wrappedItems(parts.locked, width));
+  return lines;
+}
+
+// The first row stays on the same sheet as the line above it. A single line above, such as a heading, shares the
+// line of the captions.
+void addRows(std::vector<Lines> rows, std::vector<Lines>& all) {
+  if (!all.empty() && !rows.empty()) {
+    Lines& first = rows.front();
+    if (first.size() > 1 && all.size() == 1 && joinWithCaptions(all.back().back(), first.front()))
+      all.back().clear();
+    first.insert(first.begin(), all.back().begin(), all.back().end());
+    all.pop_back();
+  }
+  std::ranges::move(rows, std::back_inserter(all));
+}
+
+std::vector<Lines> linesIn(const Section& section, size_t width) {
+  LooseParts parts = partsOf(section);
+  const Lines buttonsBelow = parts.switches.size() > 1 ? std::exchange(parts.buttons, {}) : Lines();
   std::vector<Lines> all;
-  for (std::string& line : lines) all.push_back({std::move(line)});
-  for (const std::vector<Entry>* entries :
-       std::initializer_list<const std::vector<Entry>*>{&sliders, &switches, &section.rows}) {
-    std::vector<Lines> rows = layOutRows(*entries, width);
-    if (!all.empty() && !rows.empty()) {
-      if (rows.front().size() > 1 && texts.size() == 1 &&
-          joinWithCaptions(all.back().back(), rows.front().front()))
-        all.back().clear();
-      rows.front().insert(rows.front().begin(), all.back().begin(), all.back().end());
-      all.pop_back();
-    }
-    std::ranges::move(rows, std::back_inserter(all));
-  }
-  for (const std::string& line : buttonsBelow) all.push_back({line});
+  for (std::string& line : looseLines(parts, width)) all.push_back({std::move(line)});
+  for (const std::vector<Entry>* rows :
+       std::initializer_list<const std::vector<Entry>*>{&parts.sliders, &parts.switches, &section.rows})
+    addRows(layOutRows(*rows, width), all);
+  for (std::string& line : wrappedItems(buttonsBelow, width)) all.push_back({std::move(line)});
   return all;
 }
 

@@ -44,32 +44,23 @@ bool moveFittingToFront(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-}  // namespace
+struct SheetWriter {
+  size_t room, width;
+  std::vector<Lines> sheets{Lines()};
 
-// If the next section doesn't fit on the sheet, a shorter one may fill the gap.
-std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t width) {
-  const size_t minFreeRows = room / 4;
-  moveToFront(sections, containsNextStep);
-  std::ranges::stable_partition(sections, [](const Section& section) { return !section.isLongList; });
-  std::vector<Lines> sheets(1);
-  const auto freeRows = [&] { return room - sheets.back().size(); };
-  const auto canStartHere = [&](const Block& block) {
+  size_t freeRows() const { return room - sheets.back().size(); }
+
+  bool canStart(const Block& block) const {
+    const size_t minFreeRows = room / 4;
     return block.size <= freeRows() ||
            (block.lines.front().size() <= freeRows() && (block.size > room || freeRows() > minFreeRows));
-  };
-  for (std::vector<Block> blocks = blocksOf(sections, width); !blocks.empty();) {
-    if (!sheets.back().empty() && !canStartHere(blocks.front()) && !moveFittingToFront(blocks, freeRows())) {
-      sheets.emplace_back();
-      continue;
-    }
-    const Block next = std::move(blocks.front());
-    blocks.erase(blocks.begin());
-    for (const Lines& lines : next.lines) {
+  }
+
+  void add(const Block& block) {
+    for (const Lines& lines : block.lines) {
       if (lines.size() > freeRows() && !sheets.back().empty()) {
         sheets.emplace_back();
-        const Lines heading = wrapped(styled(Style::Heading, ucfirst(next.heading) + " (more)"), width);
-        if (&lines != &next.lines.front() && !next.heading.empty() && heading.size() < room)
-          sheets.back() = heading;
+        if (&lines != &block.lines.front()) repeatHeading(block.heading);
       }
       for (const std::string& line : lines) {
         if (freeRows() == 0) sheets.emplace_back();
@@ -77,7 +68,31 @@ std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t w
       }
     }
   }
-  return sheets;
+
+  void repeatHeading(const std::string& heading) {
+    const Lines lines = wrapped(styled(Style::Heading, ucfirst(heading) + " (more)"), width);
+    if (!heading.empty() && lines.size() < room) sheets.back() = lines;
+  }
+};
+
+}  // namespace
+
+std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t width) {
+  moveToFront(sections, containsNextStep);
+  std::ranges::stable_partition(sections, [](const Section& section) { return !section.isLongList; });
+  SheetWriter writer{room, width};
+  for (std::vector<Block> blocks = blocksOf(sections, width); !blocks.empty();) {
+    // If the next section doesn't fit on the sheet, a shorter one may fill the gap.
+    const bool canAdd = writer.sheets.back().empty() || writer.canStart(blocks.front()) ||
+                        moveFittingToFront(blocks, writer.freeRows());
+    if (canAdd) {
+      writer.add(blocks.front());
+      blocks.erase(blocks.begin());
+    } else {
+      writer.sheets.emplace_back();
+    }
+  }
+  return std::move(writer.sheets);
 }
 
 }  // namespace club::terminal
