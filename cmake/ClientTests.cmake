@@ -15,7 +15,8 @@ endforeach()
 link_layers(datagen-tests PRIVATE emulator)
 link_layers(terminal-tests PRIVATE bots)
 target_compile_definitions(terminal-tests PRIVATE CLUB="$<TARGET_FILE:club>")  # runs the program in a terminal
-add_dependencies(terminal-tests club)
+# A dependency of the target would delay compiling, not only linking.
+set_target_properties(terminal-tests PROPERTIES LINK_DEPENDS ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/club)
 
 # These tests take longer to compile than to run.
 compile_quickly(host-tests core-tests tessel-tests game-tests features-tests match-tests distribute-tests)

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -23,13 +24,19 @@ inline std::set<std::string> screenPathsOutsideMatches() {
   return paths;
 }
 
+// The longest tests look at fewer screens if a variable of the environment says so:
+//
+//   SCREEN=offers         only screens with this text in their path
+//   EVERY_NTH_SCREEN=10   a tenth of all screens
 inline std::vector<std::string> screenPathsToTest() {
+  const char* const wantedText = std::getenv("SCREEN");
   const char* const stepText = std::getenv("EVERY_NTH_SCREEN");
   const int step = std::max(1, stepText ? std::atoi(stepText) : 1);
   std::vector<std::string> sample;
   int index = 0;
   for (const std::string& path : screenPathsOutsideMatches())
-    if (index++ % step == 0) sample.push_back(path);
+    if (wantedText ? path.find(wantedText) != path.npos : index++ % step == 0) sample.push_back(path);
+  if (sample.empty()) throw std::runtime_error("no such screen");
   return sample;
 }
 

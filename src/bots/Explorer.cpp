@@ -1,5 +1,6 @@
 #include "bots/Explorer.h"
 
+#include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -31,6 +32,13 @@ namespace {
 constexpr double openingTime = 1.5;  // in seconds
 constexpr int anyChildProcess = -1;
 
+// Errors are still printed.
+void discardLog() {
+  const int nowhere = ::open("/dev/null", O_WRONLY);
+  ::dup2(nowhere, STDOUT_FILENO);
+  ::close(nowhere);
+}
+
 void makeRich(const TrialClub& club) {
   using namespace CommonConstants;
   constexpr int balance = 5'000'000, ticketCount = 1000;
@@ -60,6 +68,7 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
   if (childProcessCount_ == static_cast<int>(std::thread::hardware_concurrency()))
     waitForChildProcess(anyChildProcess);
   startChildProcess([&] {
+    discardLog();
     show(screen);
     work();
   });
@@ -138,7 +147,8 @@ void Explorer::waitForChildProcess(int pid) {
     note("broken", currentScreenPath() + " by signal " + std::to_string(WTERMSIG(status)));
 }
 
-void Explorer::note(const std::string& kind, const std::string& text) const {
+void Explorer::note(const std::string& kind, const std::string& text) {
+  if (!writtenNotes_.emplace(kind, text).second) return;
   std::ofstream(folder_.path + '/' + kind, std::ios::app) << text + '\n';
 }
 

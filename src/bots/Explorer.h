@@ -15,6 +15,7 @@
 #include <functional>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "bots/Pilot.h"
@@ -46,11 +47,12 @@ class Explorer {
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> collectInChildProcess(const std::function<std::set<std::string>()>& work);
 
-  void note(const std::string& kind, const std::string& text) const;
+  void note(const std::string& kind, const std::string& text);
   std::set<std::string> notes(const std::string& kind);
 
  private:
   int childProcessCount_ = 0;
+  std::set<std::pair<std::string, std::string>> writtenNotes_;  // by this process and its parents
 
   void follow(const Choice& choice, const std::string& parentPath, const Touch& touch, bool isOnScreen);
   int startChildProcess(const std::function<void()>& work);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <iterator>
 #include <map>
 #include <set>
 
@@ -11,6 +12,7 @@
 #include "bots/Explorer.h"
 #include "bots/Pilot.h"
 #include "game/Screens.h"
+#include "game/bars/InfoBar.h"
 #include "game/pay/Price.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
@@ -21,9 +23,11 @@
 #include "support/Texts.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
+#include "terminal/SometimesShown.h"
 #include "terminal/Touch.h"
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/dialog/Boxes.h"
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
@@ -63,6 +67,7 @@ const std::map<std::string_view, std::vector<std::string_view>> unreachedScreens
     {"needs an item that the club lacks",
      {"itemList/OptionRewardCtrl", "itemList/RedPacketDescCtrl", "settings/SpecialTeamCtrl"}},
     {"for managers who have paid a lot", {"showgirl/ShowGirlCtrl", "store/HonorStoreCtrl"}},
+    {"the test touches the messages of only one chat", {"chat/ChatRedPacketCtrl"}},
     {"needs a selected footballer", {"training/brain/BrainTrainingCtrl"}},
 };
 
@@ -167,8 +172,11 @@ class Walk {
  public:
   // Returns the names of all views that appeared.
   std::set<std::string> views() {
-    for (Ways ways{{"", {}}}; !ways.empty(); ways = newWays())
+    for (Ways ways{{"", {}}}; !ways.empty(); ways = newWays()) {
+      seen_ = explorer_.notes("view");
       for (const auto& [way, buttons] : ways) explorer_.visit(Home.path, [&] { touchAll(way, buttons); });
+    }
+    expectLabelsOnNotedIcons(explorer_);
     return explorer_.notes("view");
   }
 
@@ -178,11 +186,16 @@ class Walk {
 
   static constexpr double answered = 1.75;  // s
   static constexpr int rowsTouched = 30;    // of each list
+  static constexpr int maxDullRows = 10;    // in succession
   Explorer explorer_{50, PROJECT_DIR};
   std::set<std::string> known_;  // paths of buttons
+  std::set<std::string> seen_;   // names of views and paths of new buttons
 
+  // Several screens have the same bars and dialogs. Only questions lead to a different page on each screen.
   static std::string placeOf(const Choice& choice) {
-    return currentScreenPath() + pathWithoutNumbers(*choice.view);
+    const std::string path = pathWithoutNumbers(*choice.view);
+    if (nearest<GeneralBox>(&*choice.view)) return currentScreenPath() + path;
+    return nearest<InfoBar>(&*choice.view) ? choice.view->name : path;
   }
 
   static std::vector<Choice> touchable() {
@@ -199,6 +212,7 @@ class Walk {
     use(choice, "");
     explorer_.pilot.wait(answered);
     noteViews(stage().root());
+    if (!match::MatchScene::current()) noteIcons(explorer_);
     explorer_.pilot.finishMatchOrDrill();
   }
 
@@ -209,23 +223,37 @@ class Walk {
       if (next != all.end()) touch(*next);
     }
     if (way.empty()) note(way);
-    for (const Choice& choice : touchable())
-      if (buttons.contains(placeOf(choice)))
-        explorer_.runInChildProcess([&] {
-          touch(choice);
-          note(way + choice.key + '\t');
-        });
+    std::map<std::string, int> dullRows;
+    for (const Choice& choice : touchable()) {
+      const std::string place = placeOf(choice);
+      if (!buttons.contains(place) || dullRows[place] == maxDullRows) continue;
+      const std::set<std::string> found = explorer_.collectInChildProcess([&] {
+        const std::set<std::string> seenBefore = seen_;
+        touch(choice);
+        note(way + choice.key + '\t');
+        std::set<std::string> newNames;
+        std::ranges::set_difference(seen_, seenBefore, std::inserter(newNames, newNames.end()));
+        return newNames;
+      });
+      dullRows[place] = found.empty() ? dullRows[place] + 1 : 0;
+      seen_.insert(found.begin(), found.end());
+    }
   }
 
   void note(const std::string& way) {
     noteViews(stage().root());
     for (const Choice& choice : touchable())
-      if (const std::string place = placeOf(choice); !known_.contains(place))
+      if (const std::string place = placeOf(choice); !known_.contains(place)) {
         explorer_.note("button", place + '\t' + way);
+        seen_.insert(place);
+      }
   }
   void noteViews(const Node& node) {
     if (!node.isShown()) return;
-    if (dynamic_cast<const View*>(&node)) explorer_.note("view", node.name);
+    if (dynamic_cast<const View*>(&node)) {
+      explorer_.note("view", node.name);
+      seen_.insert(node.name);
+    }
     for (const auto& child : node.children()) noteViews(*child);
   }
 
@@ -272,8 +300,7 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
     TrialClient client(level, {.folder = folder.path, .contentFolder = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.logIn();
-    const std::set<std::string> all = screenPathsOutsideMatches();
-    for (const std::string& path : all) {
+    for (const std::string& path : screenPathsToTest()) {
       SCOPED_TRACE(path + " at level " + std::to_string(level));
       watch.errors.clear();
       scenes().push(path);

@@ -1,8 +1,10 @@
-// Every choice must have an effect, and every object that is shown only sometimes must have a label. The
-// tests open each screen, and try each touch in a copy of the process.
+// Rules for every touch on every screen. A touch must have an effect. A touch that costs something must say so, and no
+// other touch may. If the server refuses a request, the reply must not change the club. Every object that is shown only
+// sometimes must have a label. The tests open each screen, and try each touch in a copy of the process.
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <functional>
 
 #include "bots/AllScreens.h"
 #include "bots/DoubleTapTester.h"
@@ -10,22 +12,28 @@
 #include "features/cardDetail/panels/Panels.h"
 #include "game/Screens.h"
 #include "game/account/Account.h"
+#include "game/items/Kinds.h"
 #include "game/pay/AttemptButton.h"
 #include "game/pay/Currency.h"
 #include "host/Labels.h"
 #include "host/Stage.h"
+#include "libs/Json.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
+#include "rules/TableConstants.h"
 #include "terminal/Labels.h"
 #include "terminal/Reading.h"
+#include "terminal/SometimesShown.h"
 #include "terminal/Touch.h"
+#include "tessel/ClickGate.h"
+#include "tessel/StoreKeys.h"
 #include "tessel/dialog/Boxes.h"
 #include "trial/Managers.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr double answered = 1.75, glance = 0.25;  // s
+constexpr double answered = 1.75, glance = 0.25, longestAnimation = 10;  // s
 
 // Objects that may do nothing, by their names or the names of objects around them
 constexpr struct {
@@ -56,107 +64,110 @@ std::string told() {
   return all;
 }
 
-struct Taps : testing::Test {
-  Explorer explorer{50, PROJECT_DIR};
-
-  void touch(const Choice& choice) {
-    const std::string before = told();
-    const size_t asked = explorer.client.server.received.size();
-    const auto isAnswered = [&] {
-      return explorer.client.server.received.size() != asked || told() != before;
-    };
-    use(choice, "");
-    for (double waited = 0; !isAnswered(); waited += glance) {
-      if (waited > answered)
-        return explorer.note("idle", pathWithoutNumbers(*choice.view) + " \"" + textOf(choice) + '"');
-      explorer.pilot.wait(glance);
-    }
-    explorer.pilot.wait(answered);
-    if (!match::MatchScene::current()) look();
-  }
-
-  void look() {
-    for (const auto& layer : stage().root().children()) look(*layer);
-  }
-  void look(const Node& node) {
-    const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
-    if (isMark && !hasDefinedIconLabel(node) && !isOmittedFromPage(node))
-      explorer.note(node.isShown() ? "shown" : "hidden", pathWithoutNumbers(node));
-    if (node.isShown())
-      for (const auto& child : node.children()) look(*child);
-  }
-};
-
-TEST_F(Taps, EveryTapHasAnEffectAndEveryIconItRevealsHasALabel) {
-  for (const std::string& screen : screenPathsToTest())
-    explorer.visit(screen, [&] {
-      look();
-      for (const Choice& choice : Explorer::choices())
-        if (!mayDoNothing(choice)) explorer.runInChildProcess([&] { touch(choice); });
-    });
-  for (const std::string& place : explorer.notes("idle"))
-    ADD_FAILURE() << place << " does nothing. Use `onClickIf` to say when it works (tessel/VmButton.h).";
-  const std::set<std::string> shown = explorer.notes("shown");
-  for (const std::string& place : explorer.notes("hidden"))
-    EXPECT_FALSE(shown.contains(place))
-        << place << " is shown only sometimes. Tell the player its meaning with `ICON_LABELS` in the "
-        << "screen's file, or use \"\" for a decoration.";
-  for (const std::string& screen : explorer.notes("broken")) ADD_FAILURE() << "ended there: " << screen;
+// The account as the client knows it
+std::string belongings() {
+  const Value all = Value::record();
+  for (const Currency& currency : currencies()) all.set(currency.key, balanceOf(currency.key));
+  for (const ItemKind& kind : itemKinds())
+    if (kind.stock) all.set(kind.key, kind.stock->getMap());
+  all.set("card", stored::PlayerCardsByPcid.get());
+  return toJson(all);
 }
 
-// The server has emptied the account, so it refuses everything that costs something. The client doesn't know that.
-struct Costs : testing::Test {
-  Explorer explorer{50, PROJECT_DIR};
-  std::vector<std::string> refusalsForCosts{"You don't have enough "};  // their first words
+// Returns the account's money, tickets and number of footballers.
+std::vector<double> fundsOf(const Value& account) {
+  using namespace CommonConstants;
+  std::vector<double> funds{static_cast<double>(account["cards"].size())};
+  for (const Currency& currency : currencies()) funds.push_back(account["info"][currency.key].num());
+  for (const int ticket : {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket}) {
+    funds.push_back(0);
+    for (const Value& stock : account["item"].items())
+      if (stock["id"] == ticket) funds.back() += stock["num"].num();
+  }
+  return funds;
+}
 
-  bool hasBeenRefused() const {
-    return std::ranges::any_of(explorer.client.server.received, [this](const ServerRequest& request) {
-      return std::ranges::any_of(refusalsForCosts,
-                                 [&](const auto& words) { return request.refusal.starts_with(words); });
+bool hasPaid(const Value& before, const Value& after) {
+  return !std::ranges::equal(fundsOf(before), fundsOf(after), std::less_equal());
+}
+
+// The server carries out each request, notes the costs, and then refuses the request if it would change the club.
+struct Touches : testing::Test {
+  Explorer explorer{50, PROJECT_DIR};
+  bool isRefused = false, isPaid = false;
+
+  Touches() {
+    GameServer& server = explorer.client.server;
+    const Value account = explorer.client.clubState["player"];
+    const auto before = std::make_shared<std::string>();
+    server.beforeEachReply([=] { *before = toJson(account); });
+    server.shouldRefuse = [=, this](const std::string& path) {
+      if (toJson(account) == *before) return false;
+      isPaid |= hasPaid(parseJson(*before), account);
+      explorer.note("refused", path);
+      return isRefused = true;
+    };
+  }
+
+  // An item that the player uses up isn't a cost. The server calls it "these".
+  bool hasTooLittle() const {
+    return std::ranges::any_of(explorer.client.server.received, [](const ServerRequest& request) {
+      return request.refusal.starts_with("You don't have enough ") && !request.refusal.ends_with("of these.");
     });
   }
 
-  void loseAll() {
-    for (const Currency& currency : currencies()) explorer.client.clubInfo.set(currency.key, 0);
-    for (const char* goods : {"item", "equips", "equipPieces"})
-      for (const Value& stock : explorer.client.clubState["player"][goods].items()) stock.set("num", 0);
-  }
-
+  // Returns false if the server has refused a request.
   bool touch(const Choice& choice, const std::string& way) {
     const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, irreversibleRole) ||
                          dynamic_cast<const AttemptButton*>(&*choice.view);
+    for (int i = 0; i < longestAnimation / glance && clickGate().isLocked(); ++i) explorer.pilot.wait(glance);
+    const std::string oldPage = told(), oldBelongings = belongings();
     explorer.client.server.received.clear();
+    const auto hasEffect = [&] { return !explorer.client.server.received.empty() || told() != oldPage; };
     use(choice, "");
-    bool isRefused = false;
-    for (double waited = 0; waited < answered && !isRefused; waited += glance) {
+    for (double waited = 0; !hasEffect(); waited += glance) {
+      if (waited > answered) {
+        if (!mayDoNothing(choice)) explorer.note("idle", way);
+        return true;
+      }
       explorer.pilot.wait(glance);
-      isRefused = hasBeenRefused();
     }
-    const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::hasChangedState);
-    if (isRefused != choice.hasConsequences && (isRefused || (acts && !decides)))
-      explorer.note(isRefused ? "untold" : "free", way);
-    return !isRefused;
+    explorer.pilot.wait(answered);
+    isPaid |= hasTooLittle();
+    if (isPaid && !choice.hasConsequences) explorer.note("untold", way);
+    if (!isPaid && isRefused && choice.hasConsequences && !decides) explorer.note("free", way);
+    if (isRefused && belongings() != oldBelongings) explorer.note("taken", way);
+    if (!match::MatchScene::current()) noteIcons(explorer);
+    return !isRefused && !isPaid;
   }
 
-  void expectAllTold() {
+  void follow(const std::string& screen) {
+    noteIcons(explorer);
+    explorer.follow(screen,
+                    [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
+  }
+
+  void expectAllRulesKept() {
+    for (const std::string& touched : explorer.notes("idle"))
+      ADD_FAILURE() << touched << " does nothing. Use `onClickIf` to say when it works (tessel/VmButton.h).";
     for (const std::string& touched : explorer.notes("untold"))
       ADD_FAILURE()
           << touched
           << " costs something. Show a `Price` (pay/Price.h), or give it the role `irreversibleRole`.";
     for (const std::string& touched : explorer.notes("free"))
       ADD_FAILURE() << touched << " costs nothing, but a `Price` beside it says so.";
+    for (const std::string& touched : explorer.notes("taken"))
+      ADD_FAILURE() << touched << " has changed the club, although the server refused it.";
+    expectLabelsOnNotedIcons(explorer);
     for (const std::string& screen : explorer.notes("broken")) ADD_FAILURE() << "ended there: " << screen;
   }
 };
 
-TEST_F(Costs, AreShownOnAllPaidChoicesAndNoFreeOnes) {
-  for (const std::string& screen : screenPathsToTest())
-    explorer.visit(screen, [&] {
-      loseAll();
-      explorer.follow(screen,
-                      [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
-    });
-  expectAllTold();
+TEST_F(Touches, HaveAnEffectShowTheirCostAndChangeNothingIfRefused) {
+  for (const std::string& screen : screenPathsToTest()) explorer.visit(screen, [&] { follow(screen); });
+  expectAllRulesKept();
+  EXPECT_GE(explorer.notes("refused").size(), screenPathsToTest().size() / 12)
+      << "too few touches have led to a refused request";
 }
 
 // Ids of footballers. `grown` can be trained, and ascends by using up `copy`. `equipped` can be upgraded.
@@ -168,12 +179,7 @@ struct Subject {
   const char* touches = "";  // names of buttons that complete the page
 };
 
-struct CostsOnDetailPages : Costs {
-  CostsOnDetailPages() {
-    for (const char* words : {"This player isn't in your club.", "He can't be advanced yet."})
-      refusalsForCosts.push_back(words);
-  }
-
+struct TouchesOnDetailPages : Touches {
   void giveCards() {
     const TrialClub club(explorer.client.clubState);
     for (const int pcid : {grown, copy, equipped}) {
@@ -194,18 +200,9 @@ struct CostsOnDetailPages : Costs {
         explorer.pilot.wait(glance);
       }
   }
-
-  // Takes the copy and the equipment from the server's account. The client still shows both.
-  void loseCards() {
-    const Value cards = explorer.client.clubState["player"]["cards"];
-    for (size_t i = cards.size(); i-- > 0;) {
-      for (const Value& slot : cards[i]["equips"].items()) slot.set("isEquip", false);
-      if (cards[i]["pcid"] == copy) cards.take(i);
-    }
-  }
 };
 
-TEST_F(CostsOnDetailPages, AreShownOnAllPaidChoicesAndNoFreeOnes) {
+TEST_F(TouchesOnDetailPages, KeepTheSameRules) {
   using namespace cardDetail;
   const Value all = Value::list({grown});
   const Subject subjects[] = {
@@ -226,12 +223,9 @@ TEST_F(CostsOnDetailPages, AreShownOnAllPaidChoicesAndNoFreeOnes) {
     explorer.visit(Home.path, [&] {
       giveCards();
       show(subject);
-      loseAll();
-      loseCards();
-      explorer.follow(subject.name,
-                      [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
+      follow(subject.name);
     });
-  expectAllTold();
+  expectAllRulesKept();
 }
 
 // `double-taps` tries all screens.

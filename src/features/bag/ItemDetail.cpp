@@ -162,7 +162,7 @@ LABELS({"pieceCompositeInfoArea", ""}, {"btnPieceComposite", "combine"},
        {"ItemDetail/pieceNumber", "fragments"}, {"itemObtainWay", "source: #"},
        {"ItemDetail/sourceArea", "where to win it"}, {"ItemDetail/playerBoard", "starters who need it"});
 
-ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"});
+ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"}, {"giftboxContent/arrow", ""});
 
 ROLES({"btnPieceComposite", irreversibleRole});
 

@@ -302,7 +302,7 @@ LABELS({"bargainFreeTimeTxt", "(#)"}, {"refreshTimeTxt", "(#)"}, {"tour/specialT
 ROLES({"for a better offer", mainActionRole}, {"Transport/signBtn", mainActionRole},
       {"Transport/startBtn", mainActionRole}, {"Transport/receiveBtn", mainActionRole});
 
-ICON_LABELS({"focus", ""}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
+ICON_LABELS({"focus", ""}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""}, {"upgradeFinish", ""});
 
 }  // namespace
 }  // namespace club::escorts

@@ -86,7 +86,7 @@ Task<> BuildingButton::playFinishAnimation() {
   border->hide();
 }
 
-ICON_LABELS({"levelSign", ""});
+ICON_LABELS({"levelSign", ""}, {"EffectFinish", ""});
 
 LABELS({"building/time", "(construction ends in #)"});
 

@@ -2,6 +2,7 @@
 
 #include "core/Lang.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Labels.h"
 
 namespace club::league {
 
@@ -22,5 +23,7 @@ void NextMatchPage::initView(const League& season) {
   home->initView(homeSide);
   away->initView(awaySide);
 }
+
+ICON_LABELS({"ownBg", ""}, {"otherBg", ""});
 
 }  // namespace club::league

@@ -176,6 +176,8 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 
 SCREEN(KeyRoleChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
 
+ICON_LABELS({"highLightBar", ""});
+
 LABELS({"FormationKeyPlayer", "captain and set pieces"}, {"FormationKeyPlayer/info", hiddenLabel},
        {"spotKick", "penalties"}, {"FormationKeyPlayer/corner", "corners"},
        {"freeKickShoot", "free kicks at goal"}, {"freeKickPass", "free kicks into the box"});

@@ -101,8 +101,8 @@ LABELS({"SpecialEventsMainCtrl", "special tournament"});
 
 ROLES({"events/itemButton", mainActionRole});
 
-ICON_LABELS({"openBadge", "(open)"}, {"closedBadge", "(closed)"}, {"SpecialEventsRuleBoard/leftArrow", ""},
-            {"SpecialEventsRuleBoard/rightArrow", ""}, {"skillEffect", ""});
+ICON_LABELS({"openBadge", "(open)"}, {"closedBadge", "(closed)"}, {"leftArrow", ""}, {"rightArrow", ""},
+            {"skillEffect", ""});
 
 }  // namespace
 }  // namespace club::specialEvents

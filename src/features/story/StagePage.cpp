@@ -232,7 +232,8 @@ LABELS({"stagePage/rewardsArea", "possible rewards"}, {"stagePage/teamPower", "o
        {"sweepCuponNumText", "rush tickets: #"}, {"sweepOnce", "rush once without playing"},
        {"sweepRepeatedly", ""}, {"sweepTenNormalText", "#"}, {"sweepTenDisabledText", hiddenLabel});
 
-ICON_LABELS({"stagePage/doneIcon", "(done)"});
+ICON_LABELS({"stagePage/doneIcon", "(done)"}, {"requirementArea", ""}, {"sweepNormalText", ""},
+            {"sweepDisabledText", ""});
 
 ROLES({"stagePage/startBtn", mainActionRole}, {"stagePage/energyCost", mainActionDetailRole},
       {"stagePage/challengeNum", mainActionDetailRole}, {"sweepCuponNumText", mainActionDetailRole});

@@ -217,5 +217,6 @@ Task<> showEventDropsAfter(double delay, Value reward) {
 }
 
 LABELS({"CongratulationsMulti", "congratulations"});
+ICON_LABELS({"CongratulationsMulti/titleImg", ""});
 
 }  // namespace club
