@@ -230,7 +230,9 @@ void Commands::useWaitingMenuItem() {
     return;
   waitingMenuItem_.reset();
   page_.messages.clearPageMessage();
-  if (!isMatchOver) terminal::use(*item, "");
+  if (isMatchOver) return;
+  page_.seenPages.recordTouch(item);
+  terminal::use(*item, "");
 }
 
 }  // namespace club::terminal

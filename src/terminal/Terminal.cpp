@@ -212,7 +212,10 @@ void Terminal::execute(const std::string& line) {
 void Terminal::pressEnter() {
   auto& [view, selection, seenPages, messages] = page_;
   if (messages.canBeClosed()) return messages.clear();
-  if (selection.carried()) return commands_.dropOn(*selection.highlighted());
+  if (selection.carried()) {
+    const Choice* const target = selection.highlighted();
+    return target ? commands_.dropOn(*target) : commands_.showHint(selectHint);
+  }
   if (commands_.letGo()) return;
   if (const Choice* const button = selection.confirmingButton()) return selection.select(button);
   if (const Choice* const choice = selection.highlighted()) return commands_.use(*choice);

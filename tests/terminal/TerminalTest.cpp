@@ -1584,6 +1584,26 @@ TEST(Terminal, AFootballerDroppedOnTheHintForMoreComesAlongToTheNextSheet) {
   EXPECT_EQ(player.wordsAt(number), "Rocchessa") << player.page();
 }
 
+struct Magnet : View {
+  void onPointerDown(const PointerEvent&) override {}
+  void onDrag(const PointerEvent&) override {}
+};
+
+TEST(Terminal, SomethingCarriedToASheetWithoutPlacesStaysInThePlayersHand) {
+  Player player(20);
+  const auto board = pageOverAll();
+  Ui<Magnet> magnet{&*board, "magnet"};
+  Ui<Text> text{&*board, "text"};
+  text->set(join(std::vector<std::string>(60, "A line."), "\n"));
+  stage().root().add(board);
+  player.look(3);
+  player.type("magnet");
+  ASSERT_THAT(player.keyHints(), HasSubstr("Moving magnet")) << player.page();
+  player.press(TerminalInput::Key::PageDown);
+  player.type("");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Moving magnet")) << player.page();
+}
+
 TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
   Player player(1);
   goToTheStory(player);
