@@ -35,7 +35,7 @@ struct BallAction {
 struct ReplaySummary {
   double startTime = 0;
   // The restart with which the clip begins, or `NormalPlayOn` if it begins in open play
-  MatchEventType startEvent = MatchEventType::Invalid;
+  MatchState startEvent = MatchState::PrepareToKickOff;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;
 };

@@ -12,45 +12,6 @@ using emulator::seconds;
 
 constexpr double restingHeight = 0.11;  // in metres; the simulator uses 0 for a ball on the grass
 
-MatchStage stageOf(emulator::Stage stage) {
-  switch (stage) {
-    case emulator::Stage::None: return MatchStage::None;
-    case emulator::Stage::FirstHalf: return MatchStage::FirstHalf;
-    case emulator::Stage::SecondHalf: return MatchStage::SecondHalf;
-    case emulator::Stage::FirstOvertime: return MatchStage::FirstOverTime;
-    case emulator::Stage::SecondOvertime: return MatchStage::SecondOverTime;
-    case emulator::Stage::PenaltyShootout: return MatchStage::PenaltyShootOut;
-    case emulator::Stage::GameOver: return MatchStage::GameOver;
-  }
-  return MatchStage::None;
-}
-
-MatchBreakReason reasonOf(emulator::BreakReason reason) {
-  switch (reason) {
-    case emulator::BreakReason::Foul: return MatchBreakReason::Foul;
-    case emulator::BreakReason::Offside: return MatchBreakReason::Offside;
-    default: return MatchBreakReason::Invalid;
-  }
-}
-
-PenaltyShootOutScore kickOf(emulator::PenaltyShootOutKickState kick) {
-  switch (kick) {
-    case emulator::PenaltyShootOutKickState::Goal: return PenaltyShootOutScore::Goal;
-    case emulator::PenaltyShootOutKickState::Miss: return PenaltyShootOutScore::Miss;
-    default: return PenaltyShootOutScore::Idle;
-  }
-}
-
-ShootResult resultOf(emulator::ShootResult result) {
-  switch (result) {
-    case emulator::ShootResult::goal: return ShootResult::Goal;
-    case emulator::ShootResult::Catch: return ShootResult::Catched;
-    case emulator::ShootResult::saveBounce: return ShootResult::Bounced;
-    case emulator::ShootResult::shootWide: return ShootResult::Miss;
-  }
-  return ShootResult::Miss;
-}
-
 std::string skillIdOf(emulator::SkillId skill) {
   return skill == emulator::SkillId::None ? "" : std::string(emulator::skillIdText(skill));
 }
@@ -125,7 +86,7 @@ struct Details {
   void operator()(const emulator::output::Save& save) const {
     action.type = ActionType::Save;
     action.save = Save{.savePosition = toVec3(save.savePosition, save.savePositionHeight),
-                       .shootResult = resultOf(save.shootResult),
+                       .shootResult = save.shootResult,
                        .ikGoal = action.clip ? action.clip->saveIK : 0};
   }
   void operator()(const emulator::output::Dribble& dribble) const {
@@ -154,27 +115,6 @@ struct Details {
 
 }  // namespace
 
-MatchEventType toMatchEvent(emulator::MatchState state) {
-  switch (state) {
-    case emulator::MatchState::PrepareToKickOff: return MatchEventType::PrepareToKickOff;
-    case emulator::MatchState::NontimedKickOff: return MatchEventType::NontimedKickOff;
-    case emulator::MatchState::TimedKickOff: return MatchEventType::TimedKickOff;
-    case emulator::MatchState::NormalPlayOn: return MatchEventType::NormalPlayOn;
-    case emulator::MatchState::PenaltyKick: return MatchEventType::PenaltyKick;
-    case emulator::MatchState::CenterDirectFreeKick: return MatchEventType::CenterDirectFreeKick;
-    case emulator::MatchState::WingDirectFreeKick: return MatchEventType::WingDirectFreeKick;
-    case emulator::MatchState::IndirectFreeKick: return MatchEventType::IndirectFreeKick;
-    case emulator::MatchState::ThrowIn: return MatchEventType::ThrowIn;
-    case emulator::MatchState::GoalKick: return MatchEventType::GoalKick;
-    case emulator::MatchState::CornerKick: return MatchEventType::CornerKick;
-    case emulator::MatchState::PenaltyShootOutKick: return MatchEventType::PenaltyShootOutKick;
-    case emulator::MatchState::Substitution: return MatchEventType::Substitution;
-    case emulator::MatchState::PenaltyShootOut: return MatchEventType::PenaltyShootOut;
-    case emulator::MatchState::GameOver: return MatchEventType::GameOver;
-  }
-  return MatchEventType::Invalid;
-}
-
 Slot slotOf(const emulator::Athlete* athlete) { return {athlete ? athlete->onfieldId - 1 : -1}; }
 
 Pose poseOf(const emulator::Athlete& athlete) {
@@ -190,14 +130,14 @@ Vec3 positionOf(const emulator::Ball& ball) {
 KeyFrame makeKeyFrame(const emulator::Match& match) {
   const emulator::Team &player = match.playerTeam, &opponent = match.opponentTeam;
   KeyFrame frame{.time = seconds(match.currentTime),
-                 .matchEvent = toMatchEvent(match.state),
-                 .stage = stageOf(match.stage),
+                 .matchEvent = match.state,
+                 .stage = match.stage,
                  .displayTimeOffset = seconds(match.displayTimeOffset),
                  .stoppageTime = seconds(match.displayStoppageTime),
                  .playerScore = player.score,
                  .opponentScore = opponent.score,
                  .goalAthleteId = idOf(match.ball.lastTouchAthlete),
-                 .breakReason = reasonOf(match.breakReason),
+                 .breakReason = match.breakReason,
                  .foulAthlete = slotOf(OnfieldId{match.foulOnfieldId}),
                  .isPlayerOnNorth = player.sign == 1,
                  .isDeployed = player.isDeployed,
@@ -212,7 +152,7 @@ KeyFrame makeKeyFrame(const emulator::Match& match) {
     for (const emulator::Athlete* athlete : team->athletes)
       frame.toAthleteId[slotOf(athlete)] = idOf(athlete);
     for (std::size_t i = 0; i < team->penaltyShootOutResultsQueue.size(); ++i)
-      frame.penaltyShootOutScore[firstKick + i] = kickOf(team->penaltyShootOutResultsQueue[i]);
+      frame.penaltyShootOutScore[firstKick + i] = team->penaltyShootOutResultsQueue[i];
     firstKick += frame.penaltyShootOutScore.size() / 2;
   }
   if (match.state == emulator::MatchState::GameOver) frame.hashKey = match.validKey;
@@ -271,7 +211,7 @@ Shot makeShot(const emulator::Athlete& shooter, const emulator::ShootAction& sho
           .flyDuration = shot.flyDuration,
           .shootAbility = shot.shootAbility,
           .goalProbability = shot.goalProbability,
-          .shootResult = resultOf(shot.shootResult),
+          .shootResult = shot.shootResult,
           .shootAnimationType = shot.shootAnimationType,
           .skillId = skillIdOf(shot.skill)};
 }

@@ -6,7 +6,6 @@
 
 namespace club::playback {
 
-MatchEventType toMatchEvent(emulator::MatchState state);
 Slot slotOf(const emulator::Athlete* athlete);
 
 Pose poseOf(const emulator::Athlete& athlete);

@@ -1,42 +1,17 @@
-// Enumerations for a match on screen. Some numbers differ from those in the simulator's enumerations, so
-// never cast them: `Convert.h` converts them.
+// Enumerations for a match on screen
 #pragma once
 
 #include "emulator/state/Enumerations.h"
 
 namespace club::playback {
 
-enum class MatchEventType {
-  Invalid,
-  PrepareToKickOff,
-  NontimedKickOff,  // at the start of a period
-  TimedKickOff,     // after a goal
-  NormalPlayOn,     // open play
-  PenaltyKick,
-  CenterDirectFreeKick,
-  WingDirectFreeKick,
-  IndirectFreeKick,
-  Substitution,
-  ThrowIn,
-  GoalKick,
-  CornerKick,
-  PenaltyShootOut,
-  GameOver,
-  PenaltyShootOutKick,
-};
-
-enum class MatchStage {
-  None,
-  FirstHalf,
-  SecondHalf,
-  FirstOverTime,
-  SecondOverTime,
-  PenaltyShootOut,
-  GameOver,
-};
-
-enum class MatchBreakReason { Invalid, Offside, Foul };
-enum class PenaltyShootOutScore { Idle, Goal, Miss };
+using emulator::BreakReason;
+using emulator::ManualOperateType;
+using emulator::MatchStage;
+using emulator::MatchState;
+using emulator::PenaltyShootOutKickState;
+using emulator::ShootAnimationType;
+using emulator::ShootResult;
 
 enum class ActionType {
   None,
@@ -51,10 +26,6 @@ enum class ActionType {
   PostShoot,
   ManualOperate,
 };
-using emulator::ManualOperateType;
-using emulator::ShootAnimationType;
-
-enum class ShootResult { Goal, Catched, Bounced, Miss };
 
 enum class BallActionType {
   Dribble,

@@ -246,7 +246,7 @@ void FramePlayer::start(BallAction action) {
 
   if (action.shot) {
     ShotFlight& shot = *action.shot;
-    const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
+    const bool isSaved = shot.shootResult == ShootResult::Caught || shot.shootResult == ShootResult::Bounced;
     if (isSaved) setEndFromSave(shot);
     action.endTime = shot.endTime;
     action.end = shot.endPoint;
@@ -283,7 +283,7 @@ void FramePlayer::endShot(const ShotFlight& shot) {
     const Action& save = scene_.characters[opposingGoalkeeperOf(shot.shooter)].action;
     scene_.ball.freeFly(velocityAfterParry(shot.endPoint, save.start.position), false);
     notify(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
-  } else if (shot.shootResult != ShootResult::Catched) {
+  } else if (shot.shootResult != ShootResult::Caught) {
     scene_.ball.position = shot.endPoint;
     scene_.ball.freeFly(velocityAtShotEnd(shot), shot.shootResult == ShootResult::Goal);
   }

@@ -7,7 +7,7 @@ namespace club::playback {
 
 struct LiveMatch {
   KeyFrame keyFrame;
-  MatchEventType previousEvent = MatchEventType::Invalid;
+  MatchState previousEvent = MatchState::PrepareToKickOff;
   std::optional<int> hashKey{};
   bool inPenaltyShootOut = false;
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;

@@ -25,14 +25,14 @@ struct Pose {
 
 struct KeyFrame {
   double time = 0;  // simulated seconds since the match began
-  MatchEventType matchEvent = MatchEventType::Invalid;
+  MatchState matchEvent = MatchState::PrepareToKickOff;
   MatchStage stage = MatchStage::None;
   // The match clock shows `time - displayTimeOffset`.
   double displayTimeOffset = 0, stoppageTime = 0;
 
   int playerScore = 0, opponentScore = 0;
   AthleteId goalAthleteId;  // the last athlete to touch the ball
-  MatchBreakReason breakReason = MatchBreakReason::Invalid;
+  BreakReason breakReason = BreakReason::None;
   Slot foulAthlete;
 
   PerSlot<AthleteId> toAthleteId{};
@@ -44,7 +44,7 @@ struct KeyFrame {
   int penaltyShootOutRound = 0;
   int playerShootOutScore = 0, opponentShootOutScore = 0;
   // The last five kicks by each team: first the player's team, then the opponent's
-  std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};
+  std::array<PenaltyShootOutKickState, 10> penaltyShootOutScore{};
   // The kickers in a penalty shoot-out, set in the key frame of its first kick
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
@@ -85,7 +85,7 @@ struct Shot {
 struct Save {
   AthleteId shooter;
   Vec3 savePosition, shootEndPosition;
-  ShootResult shootResult = ShootResult::Catched;
+  ShootResult shootResult = ShootResult::Caught;
   int ikGoal = 0;  // the limb that touches the ball, see `Clip::saveIK`
 };
 

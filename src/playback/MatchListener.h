@@ -32,9 +32,9 @@ struct MatchListener {
   // ---- Key frames ----
 
   // Open play is about to begin.
-  virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
-  virtual void setCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  virtual void onMatchEvent(const KeyFrame&, MatchEventType /*previous*/) {}
+  virtual void onNormalPlayOn(const KeyFrame&, MatchState /*previous*/) {}
+  virtual void setCameraByMatchEvent(MatchState /*restart*/, Slot /*taker*/) {}
+  virtual void onMatchEvent(const KeyFrame&, MatchState /*previous*/) {}
   virtual void onDeployed() {}
 
   // ---- Athletes ----
@@ -111,7 +111,7 @@ struct MatchListener {
   virtual void initPlaybackClip(const ReplaySummary&) {}
   virtual void onPlaybackStarts() {}  // a loop begins
   virtual void setNormalPlayBackBroadcast() {}
-  virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
+  virtual void setPlayBackCameraByMatchEvent(MatchState /*restart*/, Slot /*taker*/) {}
   // The loop has no frames left. The replay ends now unless a listener calls `Replays::stop`.
   virtual void onPlaybackOutOfFrames() {}
   virtual void onPlaybackClipEnds() {}  // between two loops

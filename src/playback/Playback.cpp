@@ -95,7 +95,7 @@ void Playback::process(MatchFrame frame) {
   live.time = frame.time;
   if (!frame.keyFrame) return play(std::move(frame));
   applyKeyFrame(*frame.keyFrame);
-  if (frame.keyFrame->matchEvent != MatchEventType::NormalPlayOn) {
+  if (frame.keyFrame->matchEvent != MatchState::NormalPlayOn) {
     notify(&MatchListener::onMatchEvent, live.keyFrame, live.previousEvent);
     return play(std::move(frame));
   }
@@ -106,7 +106,7 @@ void Playback::process(MatchFrame frame) {
 void Playback::applyKeyFrame(const KeyFrame& frame) {
   live.previousEvent = std::exchange(live.keyFrame, frame).matchEvent;
   if (frame.hashKey) live.hashKey = frame.hashKey;
-  if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) live.inPenaltyShootOut = true;
+  if (frame.matchEvent == MatchState::PenaltyShootOutKick) live.inPenaltyShootOut = true;
   if (!frame.playerPenaltyShootOutIds.empty()) {
     live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
     live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;

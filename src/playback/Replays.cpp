@@ -6,7 +6,7 @@ namespace club::playback {
 
 // ---- Recording ----
 
-void Replays::startRecording(double startTime, double length, MatchEventType startEvent) {
+void Replays::startRecording(double startTime, double length, MatchState startEvent) {
   recording_ = {.clip = {.startTime = startTime, .startEvent = startEvent}, .frames = {}};
   startEvent_ = startEvent;
   maxRecordingLength_ = length;
@@ -19,7 +19,7 @@ void Replays::record(const MatchFrame& frame, const BallAction& ballAction) {
   recording_.toAthleteId = scene_.live.keyFrame.toAthleteId;
   while (recording_.frames.front().time < frame.time - maxRecordingLength_ - tolerance) {
     recording_.frames.pop_front();
-    recording_.clip.startEvent = MatchEventType::NormalPlayOn;
+    recording_.clip.startEvent = MatchState::NormalPlayOn;
   }
   recording_.clip.startTime = recording_.frames.front().time;
   if (ballAction.type == BallActionType::Pass && ballAction.pass) recording_.clip.lastPass = ballAction.pass;
@@ -68,8 +68,8 @@ void Replays::beginLoop(double fromTime) {
   MatchFrame firstFrame = std::move(framePlayer_.upcomingFrames.front());
   framePlayer_.upcomingFrames.pop_front();
   scene_.ball.place(firstFrame.ball);  // must come first, because the cameras look at the ball
-  const MatchEventType restart = shownRecording_.clip.startEvent;
-  if (firstFrame.isRestart && restart != MatchEventType::NormalPlayOn) {
+  const MatchState restart = shownRecording_.clip.startEvent;
+  if (firstFrame.isRestart && restart != MatchState::NormalPlayOn) {
     Slot taker;
     for (const BallTouch& touch : firstFrame.touches) taker = touch.owner;
     scene_.listeners.notify(&MatchListener::setPlayBackCameraByMatchEvent, restart, taker);

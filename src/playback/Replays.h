@@ -13,11 +13,11 @@ class Replays {
 
   // ---- Recording. Times are match time ----
 
-  void startRecording(double startTime, double length, MatchEventType startEvent);
+  void startRecording(double startTime, double length, MatchState startEvent);
   void record(const MatchFrame& frame, const BallAction& ballAction);
   void stopRecording(bool asHighlight);
   bool isRecording() const { return isRecording_; }
-  MatchEventType startEvent() const { return startEvent_; }
+  MatchState startEvent() const { return startEvent_; }
 
   // ---- Playing ----
 
@@ -46,7 +46,7 @@ class Replays {
   Scene scene_;
   FramePlayer framePlayer_;
   Recording recording_;
-  MatchEventType startEvent_ = MatchEventType::Invalid;
+  MatchState startEvent_ = MatchState::PrepareToKickOff;
   double maxRecordingLength_ = 0;
   bool isRecording_ = false;
   std::vector<Recording> highlights_;

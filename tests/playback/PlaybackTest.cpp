@@ -25,11 +25,11 @@ struct Notes : MatchListener {
   std::vector<std::string> take() { return std::exchange(told, {}); }
 
   void onMatchStart() override { note("start"); }
-  void onNormalPlayOn(const KeyFrame&, MatchEventType) override { note("play on"); }
-  void setCameraByMatchEvent(MatchEventType restart, Slot taker) override {
+  void onNormalPlayOn(const KeyFrame&, MatchState) override { note("play on"); }
+  void setCameraByMatchEvent(MatchState restart, Slot taker) override {
     note("camera " + std::to_string(int(restart)) + " on " + std::to_string(taker.index));
   }
-  void onMatchEvent(const KeyFrame& frame, MatchEventType previous) override {
+  void onMatchEvent(const KeyFrame& frame, MatchState previous) override {
     note("event " + std::to_string(int(frame.matchEvent)) + " after " + std::to_string(int(previous)));
   }
   void onPlayerActionStart(const Action& action) override {
@@ -169,8 +169,8 @@ TEST(Playback, ListenersReceiveEventsInOrder) {
   MatchOnScreen match;
   Notes notes;
   match.listeners.add(notes);
-  match.keyFrame(0.1, MatchEventType::CornerKick);
-  MatchFrame& restart = match.keyFrame(0.2, MatchEventType::NormalPlayOn);
+  match.keyFrame(0.1, MatchState::CornerKick);
+  MatchFrame& restart = match.keyFrame(0.2, MatchState::NormalPlayOn);
   restart.actions = {{.slot = {7},
                       .type = ActionType::Pass,
                       .time = 0.2,
@@ -186,10 +186,10 @@ TEST(Playback, ListenersReceiveEventsInOrder) {
     if (what == "play on") match.screen().freeze();
   };
   match.play(2);
-  EXPECT_THAT(notes.take(), ElementsAre("event 12 after 0", "play on"));
+  EXPECT_THAT(notes.take(), ElementsAre("event 10 after 0", "play on"));
   match.screen().unfreeze();
   match.play(0.25);
-  EXPECT_THAT(notes.take(), ElementsAre("start", "camera 12 on 7", "event 4 after 12", "action of 7",
+  EXPECT_THAT(notes.take(), ElementsAre("start", "camera 10 on 7", "event 3 after 10", "action of 7",
                                         "with ball", "new action", "rates"));
   match.play(0.5);
   EXPECT_THAT(notes.take(), ElementsAre("first touch", "last touch", "ball"));
@@ -197,36 +197,36 @@ TEST(Playback, ListenersReceiveEventsInOrder) {
 
 TEST(Playback, AnErrorInAListenerDoesNotAffectOthers) {
   struct : MatchListener {
-    void onMatchEvent(const KeyFrame&, MatchEventType) override { throw std::runtime_error("expected"); }
+    void onMatchEvent(const KeyFrame&, MatchState) override { throw std::runtime_error("expected"); }
   } faulty;
   MatchOnScreen match;
   Notes notes;
   match.listeners.add(faulty);
   match.listeners.add(notes);
-  match.keyFrame(0.1, MatchEventType::ThrowIn);
+  match.keyFrame(0.1, MatchState::ThrowIn);
   match.play(1);
-  EXPECT_THAT(notes.take(), ElementsAre("event 10 after 0"));
+  EXPECT_THAT(notes.take(), ElementsAre("event 8 after 0"));
 }
 
 TEST(Playback, RemovedListenersAreNotCalled) {
   struct Last : MatchListener {
     int heard = 0;
-    void onMatchEvent(const KeyFrame&, MatchEventType) override { ++heard; }
+    void onMatchEvent(const KeyFrame&, MatchState) override { ++heard; }
   } last, staying;
   struct : MatchListener {
     std::function<void()> act;
-    void onMatchEvent(const KeyFrame&, MatchEventType) override { act(); }
+    void onMatchEvent(const KeyFrame&, MatchState) override { act(); }
   } first;
   MatchOnScreen match;
   for (MatchListener* each : std::initializer_list<MatchListener*>{&first, &last, &staying})
     match.listeners.add(*each);
   first.act = [&] { match.listeners.remove(last); };
-  match.keyFrame(0.1, MatchEventType::ThrowIn);
+  match.keyFrame(0.1, MatchState::ThrowIn);
   match.play(0.2);
   EXPECT_EQ(last.heard, 0);
   EXPECT_EQ(staying.heard, 1);
   first.act = [&] { match.screen().destroy(); };
-  match.keyFrame(0.3, MatchEventType::GoalKick);
+  match.keyFrame(0.3, MatchState::GoalKick);
   match.play(0.5);
   EXPECT_EQ(staying.heard, 1) << "listeners of a destroyed scene must hear nothing";
 }
@@ -282,11 +282,11 @@ TEST(Playback, AReplayPausesTheMatch) {
   MatchOnScreen match;
   Notes notes;
   match.listeners.add(notes);
-  match.keyFrame(0.1, MatchEventType::NormalPlayOn);
+  match.keyFrame(0.1, MatchState::NormalPlayOn);
   for (int i = 2; i <= 80; ++i) match.frame(i * 0.1).poses[Slot{5}].position.x = i;
   Playback& screen = match.screen();
   match.play(0.2);
-  screen.replays.startRecording(0.1, 2, MatchEventType::GoalKick);
+  screen.replays.startRecording(0.1, 2, MatchState::GoalKick);
   match.play(5);
   screen.replays.stopRecording(false);
   const double time = screen.live.time;
@@ -315,13 +315,13 @@ TEST(Playback, AReplayShowsAnAthleteWhoHasSinceBeenSubstituted) {
   constexpr Slot substituted{5};
   constexpr AthleteId scorer{6}, substitute{12};
   MatchOnScreen match;
-  match.keyFrame(0.1, MatchEventType::NormalPlayOn);
+  match.keyFrame(0.1, MatchState::NormalPlayOn);
   for (int i = 2; i <= 40; ++i) match.frame(i * 0.1);
-  match.keyFrame(4.1, MatchEventType::NormalPlayOn).keyFrame->toAthleteId[substituted] = substitute;
+  match.keyFrame(4.1, MatchState::NormalPlayOn).keyFrame->toAthleteId[substituted] = substitute;
   for (int i = 42; i <= 80; ++i) match.frame(i * 0.1);
   Playback& screen = match.screen();
   match.play(0.2);
-  screen.replays.startRecording(0.1, 2, MatchEventType::GoalKick);
+  screen.replays.startRecording(0.1, 2, MatchState::GoalKick);
   match.play(2);
   screen.replays.stopRecording(true);
   EXPECT_EQ(screen.athleteIdAt(substituted), scorer);

@@ -28,9 +28,9 @@ struct MatchOnScreen : FrameSource, MatchDirector {
     next.time = time;
     return frames.emplace_back(std::move(next));
   }
-  MatchFrame& keyFrame(double time, MatchEventType event) {
+  MatchFrame& keyFrame(double time, MatchState event) {
     MatchFrame& next = frame(time);
-    next.isRestart = event == MatchEventType::NormalPlayOn;
+    next.isRestart = event == MatchState::NormalPlayOn;
     next.keyFrame = KeyFrame{.time = time, .matchEvent = event, .stage = MatchStage::FirstHalf};
     for (const Slot slot : athleteSlots) next.keyFrame->toAthleteId[slot] = {slot.index + 1};
     return next;
@@ -60,7 +60,7 @@ struct MatchOnScreen : FrameSource, MatchDirector {
     return ahead;
   }
   void onKeyFrame(const KeyFrame& frame) override {
-    if (frame.matchEvent != MatchEventType::NormalPlayOn) answer();
+    if (frame.matchEvent != MatchState::NormalPlayOn) answer();
   }
   void onShotPrompt(const Action& action) override { ask({PromptKind::Shot, action.slot}); }
   void onChoicePrompt(const Action& action) override { ask({PromptKind::Choice, action.slot}); }

@@ -2,8 +2,8 @@
 //
 //   struct ScoreBar : MatchStage {};
 //   TEST_F(ScoreBar, ...) {
-//     onKeyFrame(0.1, MatchEventType::NontimedKickOff);
-//     onKeyFrame(0.5, MatchEventType::NormalPlayOn);
+//     onKeyFrame(0.1, MatchState::NontimedKickOff);
+//     onKeyFrame(0.5, MatchState::NormalPlayOn);
 //     frame(45);
 //     c.seconds(40);
 //     EXPECT_EQ(c.text("time"), "20 : 00");
@@ -83,12 +83,12 @@ struct MatchStage : testing::Test {
     return *MatchScene::current();
   }
   MatchFrame& frame(double time) { return scene(), script->shown.frame(time); }
-  KeyFrame& keyFrame(double time, MatchEventType event) {
+  KeyFrame& keyFrame(double time, MatchState event) {
     return scene(), *script->shown.keyFrame(time, event).keyFrame;
   }
   KeyFrame& kickOff() {
-    keyFrame(0.1, MatchEventType::NontimedKickOff);
-    return keyFrame(0.2, MatchEventType::NormalPlayOn);
+    keyFrame(0.1, MatchState::NontimedKickOff);
+    return keyFrame(0.2, MatchState::NormalPlayOn);
   }
 };
 

@@ -31,35 +31,35 @@ void endPlay(Match& match) {
     enterPenaltyShootOut(match);
     changeState(match, MatchState::PenaltyShootOutKick);
   } else {
-    match.stage = Stage::GameOver;
+    match.stage = MatchStage::GameOver;
     changeState(match, MatchState::GameOver);
   }
 }
 
 void endStage(Match& match, Time delay) {
   switch (match.stage) {
-    case Stage::FirstHalf:
-      match.stage = Stage::SecondHalf;
+    case MatchStage::FirstHalf:
+      match.stage = MatchStage::SecondHalf;
       match.firstHalfDeltaTime = delay;
       match.displayTimeOffset += match.firstHalfStoppageTime + delay;
       match.displayStoppageTime = match.secondHalfStoppageTime;
       halfTimeSwitch(match);
       changeState(match, MatchState::NontimedKickOff);
       break;
-    case Stage::SecondHalf:
+    case MatchStage::SecondHalf:
       match.secondHalfDeltaTime = delay;
       match.displayTimeOffset += match.secondHalfStoppageTime + delay;
       match.displayStoppageTime = 0;
       if (match.hasOverTime && isDraw(match)) {
-        match.stage = Stage::FirstOvertime;
+        match.stage = MatchStage::FirstOvertime;
         resetField(match);
         kickOff(match, match.playerTeam);
       } else {
         endPlay(match);
       }
       break;
-    case Stage::FirstOvertime:
-      match.stage = Stage::SecondOvertime;
+    case MatchStage::FirstOvertime:
+      match.stage = MatchStage::SecondOvertime;
       match.firstOvertimeDeltaTime = delay;
       match.displayTimeOffset += delay;
       kickOff(match, *match.nonKickOffTeam);
@@ -83,22 +83,22 @@ bool isGoalPending(const Match& match) {
 
 }  // namespace
 
-Time getStageEndTime(const Match& match, Stage stage) {
+Time getStageEndTime(const Match& match, MatchStage stage) {
   const Time firstHalf = match.totalTime / 2 + match.firstHalfStoppageTime + match.firstHalfDeltaTime;
-  if (stage <= Stage::FirstHalf) return firstHalf;
+  if (stage <= MatchStage::FirstHalf) return firstHalf;
   const Time secondHalf =
       firstHalf + match.totalTime / 2 + match.secondHalfStoppageTime + match.secondHalfDeltaTime;
-  if (stage == Stage::SecondHalf) return secondHalf;
+  if (stage == MatchStage::SecondHalf) return secondHalf;
   const Time firstOvertime = secondHalf + match.overTime / 2 + match.firstOvertimeDeltaTime;
-  if (stage == Stage::FirstOvertime) return firstOvertime;
+  if (stage == MatchStage::FirstOvertime) return firstOvertime;
   return firstOvertime + match.overTime / 2 + match.secondOverTimeDeltaTime;
 }
 
-bool isOverStageTime(const Match& match, Stage stage) {
+bool isOverStageTime(const Match& match, MatchStage stage) {
   return nextActualTime(match) >= getStageEndTime(match, stage);
 }
 
-bool isStageEnded(const Match& match, Stage stage) { return stage < match.stage; }
+bool isStageEnded(const Match& match, MatchStage stage) { return stage < match.stage; }
 
 bool cannotBeEndedNow(const Match& match) {
   const auto* pass = match.ball.taskAs<PassTask>();
@@ -106,7 +106,7 @@ bool cannotBeEndedNow(const Match& match) {
          (pass && (pass->skillName == SkillId::OverHeadBall || pass->skillName == SkillId::ThroughBall));
 }
 
-bool canStageEnded(const Match& match, Stage stage) {
+bool canStageEnded(const Match& match, MatchStage stage) {
   if (isStageEnded(match, stage)) return false;
   const Time overrun = nextActualTime(match) - getStageEndTime(match, stage);
   if (cannotBeEndedNow(match)) return overrun >= maxWaitForGoalChance;

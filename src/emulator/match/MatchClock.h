@@ -10,11 +10,11 @@ struct Match;
 // The delay before the clock on the screen starts
 inline constexpr Time displayClockDelay = 3.7_s;
 
-Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time
-bool isOverStageTime(const Match& match, Stage stage);
-bool isStageEnded(const Match& match, Stage stage);
+Time getStageEndTime(const Match& match, MatchStage stage);  // including stoppage time
+bool isOverStageTime(const Match& match, MatchStage stage);
+bool isStageEnded(const Match& match, MatchStage stage);
 bool cannotBeEndedNow(const Match& match);
-bool canStageEnded(const Match& match, Stage stage);
+bool canStageEnded(const Match& match, MatchStage stage);
 bool judgeMatchTimeStage(Match& match);
 
 void halfTimeSwitch(Match& match);

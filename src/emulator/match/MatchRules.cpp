@@ -23,11 +23,11 @@ std::span<Athlete* const> wallOf(const Match& match) {
 double displayMinutes(const Match& match, Time clock) {
   const double minutes = seconds(clock) * 0.5;
   switch (match.stage) {
-    case Stage::None:
-    case Stage::FirstHalf: return std::min(minutes, 45.0);
-    case Stage::SecondHalf: return std::min(minutes, 90.0);
-    case Stage::FirstOvertime: return std::min(minutes, 105.0);
-    case Stage::SecondOvertime: return std::min(minutes, 120.0);
+    case MatchStage::None:
+    case MatchStage::FirstHalf: return std::min(minutes, 45.0);
+    case MatchStage::SecondHalf: return std::min(minutes, 90.0);
+    case MatchStage::FirstOvertime: return std::min(minutes, 105.0);
+    case MatchStage::SecondOvertime: return std::min(minutes, 120.0);
     default: return 120;
   }
 }

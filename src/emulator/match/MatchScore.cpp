@@ -122,7 +122,7 @@ void setTheFirstGoalInformation(Match& match) {
 }
 
 void enterPenaltyShootOut(Match& match) {
-  match.stage = Stage::PenaltyShootout;
+  match.stage = MatchStage::PenaltyShootOut;
   resetAthletesStates(match);
   forEachAthlete(match, keepOnlyShootOutSkills);
   calcRankedPenaltyShootOutAthletes(match.playerTeam);

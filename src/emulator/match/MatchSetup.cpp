@@ -57,14 +57,14 @@ void initQuest(Match& match, const QuestCondition& quest) {
   match.actualTime = frames(2 * minute);
   const bool beginsWithHalf = num::eq(minute, 0) || num::eq(minute, 45);
   match.displayTimeOffset = (beginsWithHalf ? displayClockDelay : 0) - match.actualTime;
-  match.stage = minute < 45    ? Stage::FirstHalf
-                : minute < 90  ? Stage::SecondHalf
-                : minute < 105 ? Stage::FirstOvertime
-                               : Stage::SecondOvertime;
-  if (match.stage == Stage::SecondHalf || match.stage == Stage::SecondOvertime) switchField(match);
-  if (match.stage == Stage::FirstHalf) return;
+  match.stage = minute < 45    ? MatchStage::FirstHalf
+                : minute < 90  ? MatchStage::SecondHalf
+                : minute < 105 ? MatchStage::FirstOvertime
+                               : MatchStage::SecondOvertime;
+  if (match.stage == MatchStage::SecondHalf || match.stage == MatchStage::SecondOvertime) switchField(match);
+  if (match.stage == MatchStage::FirstHalf) return;
   match.firstHalfStoppageTime = 0;
-  if (match.stage > Stage::SecondHalf) match.secondHalfStoppageTime = 0;
+  if (match.stage > MatchStage::SecondHalf) match.secondHalfStoppageTime = 0;
   match.displayStoppageTime = match.secondHalfStoppageTime;
 }
 
@@ -99,7 +99,7 @@ void init(Match& match, const Initializer& initializer) {
 
   match.firstHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
   match.secondHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
-  match.stage = Stage::FirstHalf;
+  match.stage = MatchStage::FirstHalf;
   match.displayTimeOffset = displayClockDelay;
   match.displayStoppageTime = match.firstHalfStoppageTime;
 

@@ -46,7 +46,8 @@ void fire(Talent& talent, Team& team, Time duration = -1) {
 }
 
 void fireOnce(Talent& talent, Team& team, ScoreStatus status) {
-  if (talent.isUsedUp || talent.scoreStatus != status || team.match->stage >= Stage::PenaltyShootout) return;
+  if (talent.isUsedUp || talent.scoreStatus != status || team.match->stage >= MatchStage::PenaltyShootOut)
+    return;
   fire(talent, team);
   talent.isUsedUp = true;
 }
@@ -103,21 +104,21 @@ Talent makeTalent(TalentId id) {
 
 void enterStage(Talent& talent, Team& team) {
   followScore(talent, team);  // the match may start with a score such as 1:0
-  const Stage stage = team.match->stage;
+  const MatchStage stage = team.match->stage;
   switch (talent.id) {
     case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);
     case WakeTalent:
-      if (stage == Stage::SecondHalf && team.score == 0) fire(talent, team);
+      if (stage == MatchStage::SecondHalf && team.score == 0) fire(talent, team);
       return;
     case RobTalent:
-      if (stage == Stage::FirstHalf) fire(talent, team, robDuration);
+      if (stage == MatchStage::FirstHalf) fire(talent, team, robDuration);
       return;
     case ReadTalent:
-      if (stage != Stage::FirstHalf) return;
+      if (stage != MatchStage::FirstHalf) return;
       talent.skillStartTime = team.match->currentTime;
       return fire(talent, team);
     case ChangeTalent:
-      if (stage == Stage::FirstHalf) giveBuff(talent, team);
+      if (stage == MatchStage::FirstHalf) giveBuff(talent, team);
       return;
     default: return;
   }
@@ -156,7 +157,7 @@ void applyTalent(const Talent& talent, Abilities& abilities) {
 bool isTalentBuffOver(const Talent& talent, const Athlete& target, Time remainingTime) {
   if (!target.isOnPitch()) return true;
   if (talent.id == RobTalent) return remainingTime <= 0;
-  if (target.match->stage >= Stage::PenaltyShootout) return true;
+  if (target.match->stage >= MatchStage::PenaltyShootOut) return true;
   switch (talent.id) {
     case DrawTalent: return talent.scoreStatus == ScoreStatus::Draw;
     case FightTalent: return talent.scoreStatus != ScoreStatus::Leader;

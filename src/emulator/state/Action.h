@@ -51,7 +51,7 @@ struct ShootAction {
   double shootAbility = 0;
   double goalProbability = 0, bounceProbability = 0;
   double saveRate = 0;
-  ShootResult shootResult = ShootResult::goal;
+  ShootResult shootResult = ShootResult::Goal;
   bool isGoal = false, isSaved = false, isBounced = false, isShootWide = false;
 
   bool isCandidateImpactWave = false;
@@ -112,7 +112,7 @@ struct ManualOperate {};
 struct Save {
   Vec2 savePosition{};
   double savePositionHeight = 0;
-  ShootResult shootResult = ShootResult::goal;
+  ShootResult shootResult = ShootResult::Goal;
 };
 
 struct Dribble {

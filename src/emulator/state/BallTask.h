@@ -65,7 +65,7 @@ struct ShootAndSaveTask {
   Time flyDuration = 0;
   Vec2 startPosition{}, savePosition{};
   bool isGoal = false, isSaved = false, isBounced = false;
-  ShootResult shootResult = ShootResult::goal;
+  ShootResult shootResult = ShootResult::Goal;
   const Clip* saveAnimation = nullptr;
   double outputFlyDuration = 0;  // in seconds
   double savePositionHeight = 0, targetPositionHeight = 0;

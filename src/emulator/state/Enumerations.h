@@ -25,13 +25,13 @@ enum class MatchState : std::uint8_t {
   GameOver,
 };
 
-enum class Stage : std::uint8_t {
+enum class MatchStage : std::uint8_t {
   None,
   FirstHalf,
   SecondHalf,
   FirstOvertime,
   SecondOvertime,
-  PenaltyShootout,
+  PenaltyShootOut,
   GameOver,
 };
 
@@ -136,7 +136,7 @@ enum class ManualOperateType : std::int8_t { Invalid = -1, Auto = 0, Pass = 1, D
 
 enum class PassType : std::uint8_t { Ground, High };
 enum class Objective : std::uint8_t { Free, Pass, Shoot };
-enum class ShootResult : std::uint8_t { goal = 0, Catch = 1, saveBounce = 2, shootWide = 3 };
+enum class ShootResult : std::uint8_t { Goal, Caught, Bounced, Miss };
 enum class ShootAnimationType : std::uint8_t {
   normalShoot = 0,
   header = 1,

@@ -33,7 +33,7 @@ struct Match {
   Time nextTime = 1;
   Time actualTime = 0;  // counted from minute 0, even if the match starts later
   int frameCount = 0;
-  Stage stage = Stage::None;
+  MatchStage stage = MatchStage::None;
   bool canBeEndedNow = false;
   Time firstHalfStoppageTime = 0, secondHalfStoppageTime = 0;
   Time firstHalfDeltaTime = 0, secondHalfDeltaTime = 0, firstOvertimeDeltaTime = 0,

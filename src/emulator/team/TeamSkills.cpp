@@ -160,7 +160,7 @@ void judgeSpurWithLongAccumulationWithFirstGoal(Team& team) {
 void judgeDefendTacticsSkill(Team& team) {
   const Match& match = *team.match;
   const bool hasJustBegun =
-      match.stage == Stage::SecondHalf && num::lt(getActualDisplayTime(match), defendTacticsUntil);
+      match.stage == MatchStage::SecondHalf && num::lt(getActualDisplayTime(match), defendTacticsUntil);
   if (hasJustBegun && team.scoreState > ScoreState::Lag) forEach(team, judgeDefendTactics);
 }
 

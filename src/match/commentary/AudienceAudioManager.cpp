@@ -165,7 +165,7 @@ void AudienceAudioManager::playSwipeSound() {
 
 void AudienceAudioManager::onDisablePreMatch() { play(entrance, track(6, 2)); }
 
-void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) {
+void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchState) {
   const auto previousAthletes = std::exchange(athletesOnPitch_, frame.toAthleteId);
   if (!previousAthletes[playback::playerGoalkeeper] || previousAthletes == athletesOnPitch_) return;
   react({CrowdEvent::Substitution});

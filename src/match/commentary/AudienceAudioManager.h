@@ -43,8 +43,8 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void onStart() override;
   void onDestroy() override { destroyAllAudio(); }
   void onDisablePreMatch() override;
-  void onMatchEvent(const playback::KeyFrame&, playback::MatchEventType) override { chantIfAhead(); }
-  void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) override;
+  void onMatchEvent(const playback::KeyFrame&, playback::MatchState) override { chantIfAhead(); }
+  void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchState) override;
 
  private:
   struct Layer {

@@ -11,8 +11,8 @@
 namespace club::commentary {
 namespace {
 
-using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
-    playback::MatchStage, playback::ShootResult, playback::Slot;
+using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchState, playback::MatchStage,
+    playback::ShootResult, playback::Slot;
 
 // 87 minutes on the match clock, which runs 30 times as fast as the simulation
 constexpr double lateInMatch = 87 * 60 / 30.0;
@@ -40,17 +40,17 @@ constexpr Period periods[] = {{},
 constexpr const char *freeKickSuffix = ".freeKick", *penaltySuffix = ".penalty";
 
 struct Restart {
-  MatchEventType event;
+  MatchState event;
   ActionType action;
   const char* occasion;
   const char* outcomeSuffix = "";  // for example ".penalty" in "goal.penalty"
 };
 constexpr Restart restarts[] = {
-    {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
-    {MatchEventType::CornerKick, ActionType::Pass, "cornerTaken"},
-    {MatchEventType::GoalKick, ActionType::Pass, "goalKickTaken"},
-    {MatchEventType::CenterDirectFreeKick, ActionType::Shoot, "freeKickShot", freeKickSuffix},
-    {MatchEventType::PenaltyKick, ActionType::Shoot, "penaltyShot", penaltySuffix}};
+    {MatchState::ThrowIn, ActionType::Pass, "throwInTaken"},
+    {MatchState::CornerKick, ActionType::Pass, "cornerTaken"},
+    {MatchState::GoalKick, ActionType::Pass, "goalKickTaken"},
+    {MatchState::CenterDirectFreeKick, ActionType::Shoot, "freeKickShot", freeKickSuffix},
+    {MatchState::PenaltyKick, ActionType::Shoot, "penaltyShot", penaltySuffix}};
 
 // ---- The table `Commentary` ----
 
@@ -189,30 +189,30 @@ std::pair<int, int> CommentaryManager::score() const {
   return {last.playerScore + last.playerShootOutScore, last.opponentScore + last.opponentShootOutScore};
 }
 
-void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
+void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchState previous) {
   if (info_->isDemoMatch) return;
   announcePeriod(frame);
   const Placeholders offender = placeholdersFor(frame.foulAthlete);
   switch (frame.matchEvent) {
-    case MatchEventType::NormalPlayOn:
-      if (previous == MatchEventType::TimedKickOff && !shouldSkipRestartLine()) say("playGoesOnAfterGoal");
+    case MatchState::NormalPlayOn:
+      if (previous == MatchState::TimedKickOff && !shouldSkipRestartLine()) say("playGoesOnAfterGoal");
       shotAttempt_ = {};
       break;
-    case MatchEventType::ThrowIn: say("throwInAwarded"); break;
-    case MatchEventType::IndirectFreeKick: say("offside", offender); break;
-    case MatchEventType::CenterDirectFreeKick:
+    case MatchState::ThrowIn: say("throwInAwarded"); break;
+    case MatchState::IndirectFreeKick: say("offside", offender); break;
+    case MatchState::CenterDirectFreeKick:
       say("freeKickAwarded", {{"team", {frame.foulAthlete.isInPlayerTeam() ? "awayTeam" : "homeTeam"}}});
       crowdAudio_.react({CrowdEvent::Foul});
       break;
-    case MatchEventType::WingDirectFreeKick:
+    case MatchState::WingDirectFreeKick:
       say("wideFreeKickAwarded");
       crowdAudio_.react({CrowdEvent::Foul});
       break;
-    case MatchEventType::PenaltyKick:
+    case MatchState::PenaltyKick:
       say("penaltyAwarded", placeholdersFor(fouledAthlete_));
       crowdAudio_.react({CrowdEvent::Penalty, fouledAthlete_.isInPlayerTeam()});
       break;
-    case MatchEventType::GameOver: announceResult(frame); break;
+    case MatchState::GameOver: announceResult(frame); break;
     default: break;
   }
 }
@@ -223,7 +223,7 @@ bool CommentaryManager::shouldSkipRestartLine() const {
 }
 
 void CommentaryManager::announcePeriod(const KeyFrame& frame) {
-  if (frame.matchEvent == MatchEventType::GameOver) return;
+  if (frame.matchEvent == MatchState::GameOver) return;
   const Placeholders placeholders{{"score", {format("%dv%d", score().first, score().second)}}};
   if (frame.stage != currentPeriod_) {
     const MatchStage endedPeriod = std::exchange(currentPeriod_, frame.stage);
@@ -231,7 +231,7 @@ void CommentaryManager::announcePeriod(const KeyFrame& frame) {
     if (endedPeriod != MatchStage::None)
       say(periods[static_cast<size_t>(endedPeriod)].endOccasion, placeholders);
   }
-  if (frame.matchEvent == MatchEventType::NormalPlayOn && !std::exchange(hasPeriodBegun_, true))
+  if (frame.matchEvent == MatchState::NormalPlayOn && !std::exchange(hasPeriodBegun_, true))
     say(periods[static_cast<size_t>(currentPeriod_)].startOccasion, placeholders);
 }
 
@@ -266,10 +266,10 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
 }
 
 bool CommentaryManager::handleRestart(const Action& action) {
-  if (!action.isStartOnNormalPlayOn || liveMatch_.keyFrame.matchEvent != MatchEventType::NormalPlayOn)
+  if (!action.isStartOnNormalPlayOn || liveMatch_.keyFrame.matchEvent != MatchState::NormalPlayOn)
     return false;
-  const MatchEventType event = liveMatch_.previousEvent;
-  const bool isKickOff = event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
+  const MatchState event = liveMatch_.previousEvent;
+  const bool isKickOff = event == MatchState::NontimedKickOff || event == MatchState::TimedKickOff;
   isAfterKickOffPass_ |= isKickOff && action.type == ActionType::Pass;
   for (const Restart& restart : restarts) {
     if (restart.event != event || restart.action != action.type) continue;
@@ -334,8 +334,8 @@ void CommentaryManager::commentOnInterception(const Action& action) {
 
 void CommentaryManager::onShootStart(const Action& action) {
   const bool isSetPiece =
-      action.isStartOnNormalPlayOn && (liveMatch_.previousEvent == MatchEventType::CenterDirectFreeKick ||
-                                       liveMatch_.previousEvent == MatchEventType::PenaltyKick);
+      action.isStartOnNormalPlayOn && (liveMatch_.previousEvent == MatchState::CenterDirectFreeKick ||
+                                       liveMatch_.previousEvent == MatchState::PenaltyKick);
   if (info_->isDemoMatch || liveMatch_.inPenaltyShootOut || isSetPiece) return;
   say(!action.slot.isInPlayerTeam() ? "shotComing.opponent"
       : action.shot->isHeader()     ? "shotComing.header"
@@ -369,7 +369,7 @@ void CommentaryManager::commentOnShotOutcome(const Action& action) {
   const playback::Save& save = *action.save;
   const Slot shooter = liveMatch_.slotOf(save.shooter);
   const std::string outcomeSuffix = std::exchange(shotAttempt_.outcomeSuffix, "");
-  const bool isCaught = save.shootResult == ShootResult::Catched,
+  const bool isCaught = save.shootResult == ShootResult::Caught,
              isGoal = save.shootResult == ShootResult::Goal;
   if (isCaught && outcomeSuffix == penaltySuffix) return;
   const bool hasFollowUp = outcomeSuffix.empty() && !liveMatch_.inPenaltyShootOut;
@@ -380,7 +380,7 @@ void CommentaryManager::commentOnShotOutcome(const Action& action) {
   if (!host().options().rendersGraphics) queue.stop();
 
   switch (save.shootResult) {
-    case ShootResult::Catched: say(variantOf("caught", outcomeSuffix), placeholders); break;
+    case ShootResult::Caught: say(variantOf("caught", outcomeSuffix), placeholders); break;
     case ShootResult::Bounced:
       say(outcomeSuffix == penaltySuffix ? "parried.penalty" : parryOccasion(save.ikGoal), placeholders);
       if (hasFollowUp) say("cornerAwarded");

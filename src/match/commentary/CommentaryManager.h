@@ -23,7 +23,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
   void onDestroy() override { queue.destroy(); }
   void onDisablePreMatch() override;
-  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
+  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchState previous) override;
   void onPlayerActionStart(const playback::Action& action) override;
   void onAthleteSkill(const playback::SkillCast& skill) override;
   void onShootStart(const playback::Action& action) override;

@@ -23,13 +23,13 @@ bool isOverhead(BallPassType type) {
 
 }  // namespace
 
-PlaybackClipType clipTypeOf(const ReplaySummary& clip, MatchEventType endEvent) {
-  if (endEvent == MatchEventType::IndirectFreeKick) return PlaybackClipType::Offside;
+PlaybackClipType clipTypeOf(const ReplaySummary& clip, MatchState endEvent) {
+  if (endEvent == MatchState::IndirectFreeKick) return PlaybackClipType::Offside;
   switch (clip.startEvent) {
-    case MatchEventType::CenterDirectFreeKick: return PlaybackClipType::Goal_DirectFreeKick;
-    case MatchEventType::PenaltyKick:
-    case MatchEventType::PenaltyShootOutKick: return PlaybackClipType::Goal_Penalty;
-    case MatchEventType::CornerKick: return PlaybackClipType::Goal_CornerKick;
+    case MatchState::CenterDirectFreeKick: return PlaybackClipType::Goal_DirectFreeKick;
+    case MatchState::PenaltyKick:
+    case MatchState::PenaltyShootOutKick: return PlaybackClipType::Goal_Penalty;
+    case MatchState::CornerKick: return PlaybackClipType::Goal_CornerKick;
     default: break;
   }
   if (!clip.lastPass) return PlaybackClipType::Goal_Ordinary;
@@ -46,18 +46,18 @@ PlaybackClipType clipTypeOf(const ReplaySummary& clip, MatchEventType endEvent) 
 
 // ---- Recording ----
 
-void PlaybackManager::startRecording(double startTime, double length, MatchEventType startEvent) {
+void PlaybackManager::startRecording(double startTime, double length, MatchState startEvent) {
   ballEnteredGoalAt_.reset();
   playback_.replays.startRecording(startTime, length, startEvent);
 }
 
 void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot shooter) {
-  const MatchEventType startEvent = playback_.replays.startEvent();
+  const MatchState startEvent = playback_.replays.startEvent();
   endEvent_ = frame.matchEvent;
   endedWithShot_ = inShooting;
   shooter_ = shooter;
-  const bool isHighlight = !isDemoMatch_ && endEvent_ == MatchEventType::TimedKickOff &&
-                           startEvent != MatchEventType::PenaltyShootOutKick;
+  const bool isHighlight =
+      !isDemoMatch_ && endEvent_ == MatchState::TimedKickOff && startEvent != MatchState::PenaltyShootOutKick;
   playback_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
   const AthleteId scorer = inShooting ? playback_.live.athleteIdAt(shooter) : frame.goalAthleteId;
@@ -125,7 +125,7 @@ void PlaybackManager::onShootBallFlyEnd(ShootResult result) {
 
 void PlaybackManager::onShootBallEnds(const ShotFlight& shot) {
   if (!playback_.replays.isPlaying()) return;
-  const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
+  const bool isSaved = shot.shootResult == ShootResult::Caught || shot.shootResult == ShootResult::Bounced;
   if (playback_.live.inPenaltyShootOut || !isSaved) endCurrentLoop();
 }
 

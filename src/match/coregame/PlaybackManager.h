@@ -17,14 +17,14 @@ struct MatchHighlight {
   bool isFromLeftToRight = false;
 };
 
-playback::PlaybackClipType clipTypeOf(const playback::ReplaySummary& clip, playback::MatchEventType endEvent);
+playback::PlaybackClipType clipTypeOf(const playback::ReplaySummary& clip, playback::MatchState endEvent);
 
 class PlaybackManager : public playback::MatchListener {
  public:
   PlaybackManager(playback::Playback& playback, playback::MatchDirector& director, bool isDemoMatch)
       : playback_(playback), director_(director), isDemoMatch_(isDemoMatch) {}
 
-  void startRecording(double startTime, double length, playback::MatchEventType startEvent);
+  void startRecording(double startTime, double length, playback::MatchState startEvent);
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
 
   void startPlayback();
@@ -61,7 +61,7 @@ class PlaybackManager : public playback::MatchListener {
   playback::MatchDirector& director_;
   bool isDemoMatch_;
 
-  playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
+  playback::MatchState endEvent_ = playback::MatchState::PrepareToKickOff;
   bool endedWithShot_ = false;
   std::optional<double> ballEnteredGoalAt_;
   playback::Slot shooter_;

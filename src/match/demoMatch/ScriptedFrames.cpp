@@ -14,12 +14,10 @@ namespace {
 constexpr double halfTime = 90;
 constexpr double shotTouchTime = 0.4;
 
-constexpr std::pair<std::string_view, MatchEventType> events[] = {
-    {"TimedKickOff", MatchEventType::TimedKickOff},
-    {"NormalPlayOn", MatchEventType::NormalPlayOn},
-    {"PenaltyKick", MatchEventType::PenaltyKick},
-    {"CenterDirectFreeKick", MatchEventType::CenterDirectFreeKick},
-    {"CornerKick", MatchEventType::CornerKick},
+constexpr std::pair<std::string_view, MatchState> events[] = {
+    {"TimedKickOff", MatchState::TimedKickOff}, {"NormalPlayOn", MatchState::NormalPlayOn},
+    {"PenaltyKick", MatchState::PenaltyKick},   {"CenterDirectFreeKick", MatchState::CenterDirectFreeKick},
+    {"CornerKick", MatchState::CornerKick},
 };
 
 constexpr std::pair<std::string_view, Cue> cues[] = {
@@ -141,7 +139,7 @@ MatchFrame ScriptedFrames::makeFrame(const Value& step) {
     keyFrame_.ballPosition = frame.ball;
     if (const Value score = step["score"]; !score.isAbsent())
       keyFrame_.playerScore = score[0].toint(), keyFrame_.opponentScore = score[1].toint();
-    frame.isRestart = keyFrame_.matchEvent == MatchEventType::NormalPlayOn;
+    frame.isRestart = keyFrame_.matchEvent == MatchState::NormalPlayOn;
     frame.keyFrame = keyFrame_;
   }
   frame.cue = static_cast<int>(findNamed(cues, step["cue"]));

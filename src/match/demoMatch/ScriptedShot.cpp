@@ -7,20 +7,6 @@ namespace club::demoMatch {
 using namespace playback;
 using emulator::Vec2;
 
-namespace {
-
-emulator::ShootResult outcomeOf(ShootResult result) {
-  switch (result) {
-    case ShootResult::Goal: return emulator::ShootResult::goal;
-    case ShootResult::Catched: return emulator::ShootResult::Catch;
-    case ShootResult::Bounced: return emulator::ShootResult::saveBounce;
-    case ShootResult::Miss: return emulator::ShootResult::shootWide;
-  }
-  return emulator::ShootResult::goal;
-}
-
-}  // namespace
-
 emulator::ShotPath toShotPath(const Shot& shot) {
   return {.start = toVec2(shot.startPosition),
           .control = toVec2(shot.controlPosition),
@@ -33,14 +19,13 @@ emulator::ShotPath toShotPath(const Shot& shot) {
 ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 keeperPosition, Shot shot) {
   const emulator::ShotPath path = toShotPath(shot);
   const Vec2 keeper = toVec2(keeperPosition);
-  const auto [clipPointer, facing, ball, flightFraction] =
-      match::chooseSave(keeper, path, outcomeOf(shot.shootResult));
+  const auto [clipPointer, facing, ball, flightFraction] = match::chooseSave(keeper, path, shot.shootResult);
   const emulator::Clip& clip = *clipPointer;
   const double touchTime = clip.firstTouch * frameLength;
   const Vec2 reachingPosition = ball.position - vyrotate(clip.firstTouchBallPosition, facing);
 
   Vec2 start = keeper;
-  const bool isTouched = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
+  const bool isTouched = shot.shootResult == ShootResult::Caught || shot.shootResult == ShootResult::Bounced;
   if (isTouched) {
     start = reachingPosition;
     shot.flyDuration = touchTime / flightFraction;  // so that the goalkeeper reaches the ball in time

@@ -42,14 +42,14 @@ struct FoulPanel final : AthletePanel {
   Ui<Text> time{this, "time"}, foulTypeText{this, "foulTypeText"};
   Ui<Animator> animator{this, "animator", slides(0.4)};
 
-  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+  void onMatchEvent(const KeyFrame& frame, MatchState) override {
     if (match.info->isDemoMatch) return;
     switch (frame.matchEvent) {
-      case MatchEventType::CenterDirectFreeKick:
-      case MatchEventType::WingDirectFreeKick:
-      case MatchEventType::PenaltyKick: return display(frame, "match_foul");
-      case MatchEventType::IndirectFreeKick:
-        return display(frame, frame.breakReason == MatchBreakReason::Foul ? "match_foul" : "match_offside");
+      case MatchState::CenterDirectFreeKick:
+      case MatchState::WingDirectFreeKick:
+      case MatchState::PenaltyKick: return display(frame, "match_foul");
+      case MatchState::IndirectFreeKick:
+        return display(frame, frame.breakReason == BreakReason::Foul ? "match_foul" : "match_offside");
       default: return;
     }
   }

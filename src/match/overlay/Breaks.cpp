@@ -57,8 +57,8 @@ struct Kick : View {
   Ui<Text> round{this, "round"};
   Ui<Image> result{this, "result"};
 
-  void initView(int number, PenaltyShootOutScore score) {
-    constexpr const char* results[] = {"Idle", "Goal", "Miss"};  // indexed by `PenaltyShootOutScore`
+  void initView(int number, PenaltyShootOutKickState score) {
+    constexpr const char* results[] = {"Idle", "Goal", "Miss"};  // indexed by `PenaltyShootOutKickState`
     round->set(number);
     result->sprite = std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/Images/Common/Btn_") +
                      results[static_cast<size_t>(score)] + ".png";
@@ -77,9 +77,9 @@ struct PenaltyShootOutBar final : MatchPanel {
               theirs = addParts<Kick>(*theirKicks, "kick", shownKickCount);
 
   // Updates the bar after each kick.
-  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+  void onMatchEvent(const KeyFrame& frame, MatchState) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
-    if (liveMatch().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)
+    if (liveMatch().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchState::NormalPlayOn)
       display(frame);
   }
   void onGameOver() override { hide(); }
@@ -88,7 +88,7 @@ struct PenaltyShootOutBar final : MatchPanel {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
     const int hiddenKickCount = std::max(frame.penaltyShootOutRound, shownKickCount) - shownKickCount;
-    constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutScore`
+    constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutKickState`
     std::string ourWords = sideLabel(*match.info, true) + ":",
                 theirWords = sideLabel(*match.info, false) + ":";
     for (int i = 0; i < shownKickCount; ++i) {  // `penaltyShootOutScore` lists the player's team first

@@ -51,8 +51,8 @@ Task<> MatchDisplay::showResultPages() {
 
 // ---- Breaks ----
 
-void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
-  if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
+void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchState) {
+  if (frame.matchEvent != MatchState::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
   // The break before extra time doesn't interrupt fast-forward.
   if (++startedBreakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();

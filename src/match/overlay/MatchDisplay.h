@@ -22,7 +22,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void closePromptsAndDialogs();
   Task<> showResultPages();
 
-  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
+  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchState) override;
   void onShootStart(const playback::Action&) override;
   void onManualOperateActivated() override;
   void onShootBallFlyEnd(playback::ShootResult result) override;

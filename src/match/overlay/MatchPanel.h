@@ -5,7 +5,7 @@
 //     Ui<Text> name{this, "name"};
 //     Ui<Animator> animator{this, "animator", slides(0.5)};
 //
-//     void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+//     void onMatchEvent(const KeyFrame& frame, MatchState) override {
 //       if (!frame.foulAthlete) return;
 //       name->set(athleteRecordAt(frame.foulAthlete)["name"]);
 //       showBriefly(*animator, 3);

@@ -85,9 +85,9 @@ class NoteMenu final : public MatchPanel {
     if (!match.playbackManager.isPlaybackMatchHighlights()) onStartTime();
   }
 
-  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
-    isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
-    const bool isOver = frame.matchEvent == MatchEventType::GameOver;
+  void onMatchEvent(const KeyFrame& frame, MatchState) override {
+    isInPlay_ = frame.matchEvent == MatchState::NormalPlayOn;
+    const bool isOver = frame.matchEvent == MatchState::GameOver;
     if (isOver && isAlive(question_)) question_->closeDialog();
     open(!isOver);
   }

@@ -26,7 +26,7 @@ class PitchMarks final : public MatchPanel {
   }
 
   void onBallOwnerChange(Slot owner) override { highlight(isReplayPlaying() ? Slot{} : owner); }
-  void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
+  void onMatchEvent(const KeyFrame&, MatchState) override { highlight({}); }
 
   void onPlayerActionStart(const Action& action) override {
     if (action.pass && action.pass->isShowingBallEffect) {

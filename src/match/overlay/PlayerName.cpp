@@ -36,7 +36,7 @@ struct PlayerName final : AthletePanel {
     fill(owner);
     showSkills(athleteRecordAt(owner));
   }
-  void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
+  void onMatchEvent(const KeyFrame&, MatchState) override { hide(); }
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
   void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }

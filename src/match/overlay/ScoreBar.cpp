@@ -47,11 +47,11 @@ struct TeamScore final : MatchPanel {
 
   void onStartTime() override { show(); }
 
-  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+  void onMatchEvent(const KeyFrame& frame, MatchState) override {
     score->set(scoreText());
     addTimeBar->hide();
-    isOver_ |= frame.matchEvent == MatchEventType::GameOver;
-    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();
+    isOver_ |= frame.matchEvent == MatchState::GameOver;
+    if (frame.matchEvent == MatchState::PenaltyShootOutKick) hide();
   }
 
   void onShootBallFlyEnd(ShootResult result) override {
@@ -77,7 +77,7 @@ struct TeamScore final : MatchPanel {
 
   // ---- The clock, which isn't updated while the bar is hidden ----
 
-  void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
+  void onNormalPlayOn(const KeyFrame& frame, MatchState) override {
     restart_ = frame;
     if (match.info->isDemoMatch) previousTime_ = playedTime();
   }
@@ -90,7 +90,7 @@ struct TeamScore final : MatchPanel {
     if (isOver_) {
       const bool hadExtraTime = restart_.stage > MatchStage::SecondHalf;
       return time->set(
-          formatTime(timeRangeOf(hadExtraTime ? MatchStage::SecondOverTime : MatchStage::SecondHalf).end));
+          formatTime(timeRangeOf(hadExtraTime ? MatchStage::SecondOvertime : MatchStage::SecondHalf).end));
     }
     time->set(formatTime(std::max(std::min(now, period.end), period.start)));
     if (before < period.end && now >= period.end && restart_.stoppageTime > 0) {
@@ -140,7 +140,7 @@ struct ScoreBarGoal final : MatchPanel {
     scorerText->set(athleteRecordAt(liveMatch().shooter)["name"].text() + ' ' + minute(liveMatch().time));
     display(liveMatch().shooter);
   }
-  void onMatchEvent(const KeyFrame&, MatchEventType) override {
+  void onMatchEvent(const KeyFrame&, MatchState) override {
     if (isShown()) display({});
   }
   void display(Slot scorer) {

@@ -16,7 +16,7 @@ constexpr int lead = 2;
 struct SkipTip final : MatchPanel {
   using MatchPanel::MatchPanel;
 
-  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+  void onMatchEvent(const KeyFrame& frame, MatchState) override {
     if (hasBeenShown_ || frame.playerScore - frame.opponentScore != lead ||
         !std::ranges::count(firstStages, match.info->context.stage))
       return;

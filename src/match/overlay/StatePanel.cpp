@@ -126,7 +126,7 @@ class StatePanel final : public MatchPanel {
   }
 
   void onDeployed() override { updatePlayerState(); }
-  void onMatchEvent(const KeyFrame&, MatchEventType) override { updatePlayerState(); }
+  void onMatchEvent(const KeyFrame&, MatchState) override { updatePlayerState(); }
 
   void onAthleteBuff(const BuffChange& buff) override {
     const auto row = rows_.find(buff.onfieldId.number);

@@ -13,7 +13,7 @@ std::unique_ptr<Match> beforeHalfTime(Time left) {
   auto match = testMatchInPlay();
   match->isFrozen = false;
   match->frozenType = FrozenType::Init;
-  match->actualTime = getStageEndTime(*match, Stage::FirstHalf) - left - 1;
+  match->actualTime = getStageEndTime(*match, MatchStage::FirstHalf) - left - 1;
   return match;
 }
 
@@ -33,7 +33,7 @@ TEST(MatchClock, TheRefereeWaitsBrieflyForAQuietMomentToEndAHalf) {
     const auto match = beforeHalfTime(c.left);
     match->canBeEndedNow = c.isCalm;
     if (c.isShot) match->ball.nextTask = ShootAndSaveTask{};
-    EXPECT_EQ(canStageEnded(*match, Stage::FirstHalf), c.ends) << seconds(c.left) << " s left";
+    EXPECT_EQ(canStageEnded(*match, MatchStage::FirstHalf), c.ends) << seconds(c.left) << " s left";
   }
 }
 
@@ -41,7 +41,7 @@ TEST(MatchClock, TheTeamsChangeEndsAtHalfTime) {
   const auto match = beforeHalfTime(0);
   match->canBeEndedNow = true;
   EXPECT_TRUE(judgeMatchTimeStage(*match));
-  EXPECT_EQ(match->stage, Stage::SecondHalf);
+  EXPECT_EQ(match->stage, MatchStage::SecondHalf);
   EXPECT_EQ(match->attackTeam, &match->opponentTeam);
   EXPECT_EQ(match->playerTeam.sign, -1);
   EXPECT_NEAR(getActualDisplayTime(*match), 45, 0.051);
@@ -57,8 +57,8 @@ TEST(MatchClock, TheMatchTypeDecidesWhetherADrawLeadsToExtraTimeOrPenalties) {
     Initializer initializer = exampleInitializer(1);
     initializer.baseInfo.matchTime = matchTime;
     const auto match = makeMatch(initializer);
-    match->stage = Stage::SecondHalf;
-    match->actualTime = getStageEndTime(*match, Stage::SecondHalf);
+    match->stage = MatchStage::SecondHalf;
+    match->actualTime = getStageEndTime(*match, MatchStage::SecondHalf);
     match->canBeEndedNow = true;
     EXPECT_TRUE(judgeMatchTimeStage(*match));
     EXPECT_EQ(match->state, state) << matchTime;

@@ -41,7 +41,7 @@ TEST(CoachTalents, ChangeATeamsAbilitiesWhenGoalsAreScored) {
     const auto match = testMatch();
     Team& team = match->playerTeam;
     team.coachSkills.push_back(makeTalent(c.talent));
-    match->stage = Stage::SecondHalf;
+    match->stage = MatchStage::SecondHalf;
     match->actualTime = frames(c.minute * 2);
     for (const int side : c.goals) score(team, side);
     const Athlete& athlete = *team.athletes[5];

@@ -49,7 +49,7 @@ struct CommentaryTest : testing::Test {
     return all;
   }
 
-  void event(MatchEventType what, MatchStage stage = MatchStage::FirstHalf) {
+  void event(MatchState what, MatchStage stage = MatchStage::FirstHalf) {
     live.previousEvent = std::exchange(live.keyFrame.matchEvent, what);
     live.keyFrame.stage = stage;
     commentary->onMatchEvent(live.keyFrame, live.previousEvent);
@@ -98,7 +98,7 @@ TEST_F(CommentaryTest, TheOpeningMentionsTheWeatherAndCompetition) {
 }
 
 TEST_F(CommentaryTest, AnnouncesTheStartAndEndOfEveryPeriod) {
-  using enum MatchEventType;
+  using enum MatchState;
   using Stage = MatchStage;
   event(NontimedKickOff, Stage::FirstHalf);
   EXPECT_EQ(heard(), "");
@@ -130,7 +130,7 @@ TEST_F(CommentaryTest, TheClosingCommentSuitsTheFinalScore) {
         {1, 1, 4, "5-1: our side hold their nerve"}}) {
     live.keyFrame.playerScore = player, live.keyFrame.opponentScore = opponent;
     live.keyFrame.playerShootOutScore = shootOut, live.inPenaltyShootOut = shootOut > 0;
-    event(MatchEventType::GameOver, MatchStage::GameOver);
+    event(MatchState::GameOver, MatchStage::GameOver);
     EXPECT_THAT(heard(), HasSubstr(words));
   }
 }
@@ -176,8 +176,8 @@ TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
 }
 
 TEST_F(CommentaryTest, EachKindOfSetPieceHasItsOwnComment) {
-  using enum MatchEventType;
-  const std::tuple<MatchEventType, ActionType, const char*> cases[] = {
+  using enum MatchState;
+  const std::tuple<MatchState, ActionType, const char*> cases[] = {
       {ThrowIn, ActionType::Pass, "^Adrikovac (takes the throw|throws it in)\\.$"},
       {CornerKick, ActionType::Pass, "corner"},
       {GoalKick, ActionType::Pass, "^Adrikovac takes the goal kick\\.$"},
@@ -190,8 +190,8 @@ TEST_F(CommentaryTest, EachKindOfSetPieceHasItsOwnComment) {
     EXPECT_THAT(heard(), testing::ContainsRegex(words));
   }
 
-  event(MatchEventType::TimedKickOff), heard();
-  event(MatchEventType::NormalPlayOn);
+  event(MatchState::TimedKickOff), heard();
+  event(MatchState::NormalPlayOn);
   EXPECT_EQ(heard(), "Back to the centre spot, and on we go.");
   act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
   act({.slot = mate, .type = ActionType::Catch});
@@ -203,11 +203,11 @@ struct CommentaryWithoutPictures : CommentaryTest {
 };
 
 TEST_F(CommentaryWithoutPictures, FinishesAGoalCommentEvenAfterPlayResumes) {
-  event(MatchEventType::NormalPlayOn), heard();
+  event(MatchState::NormalPlayOn), heard();
   shotEnds(ShootResult::Goal);
   c.frames(3);
-  event(MatchEventType::TimedKickOff);
-  event(MatchEventType::NormalPlayOn);
+  event(MatchState::TimedKickOff);
+  event(MatchState::NormalPlayOn);
   EXPECT_THAT(heard(), AllOf(Not(IsEmpty()), Not(HasSubstr("Back to the centre spot"))));
 }
 
@@ -249,16 +249,16 @@ TEST_F(CommentaryTest, CommentsOnMissesSavesAndCorners) {
   shotEnds(ShootResult::Bounced);
   EXPECT_THAT(heard(), EndsWith("That went behind off the keeper. It's a corner."));
 
-  event(MatchEventType::PenaltyKick), event(MatchEventType::NormalPlayOn), heard();
+  event(MatchState::PenaltyKick), event(MatchState::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Shoot, .isStartOnNormalPlayOn = true, .shot = Shot{}});
   shotEnds(ShootResult::Miss);
   EXPECT_THAT(heard(), EndsWith("Adrikovac misses the penalty! He can't believe it."));
 }
 
 TEST_F(CommentaryTest, AMissFromOpenPlayIsNotCalledAMissedPenalty) {
-  event(MatchEventType::PenaltyKick), event(MatchEventType::NormalPlayOn), heard();
+  event(MatchState::PenaltyKick), event(MatchState::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Shoot, .isStartOnNormalPlayOn = true, .shot = Shot{}});
-  event(MatchEventType::ThrowIn), event(MatchEventType::NormalPlayOn), heard();
+  event(MatchState::ThrowIn), event(MatchState::NormalPlayOn), heard();
   shotEnds(ShootResult::Miss, {0, 3.44, 0});
   EXPECT_THAT(heard(), EndsWith("Goal kick."));
 }
@@ -306,7 +306,7 @@ TEST_F(CommentaryTest, IsSilentDuringReplaysAndScriptedMatches) {
 
   info->isDemoMatch = true;
   shotEnds(ShootResult::Goal);
-  event(MatchEventType::ThrowIn);
+  event(MatchState::ThrowIn);
   EXPECT_EQ(heard(), "");
   commentary->onBallActionStart({.type = BallActionType::Shoot});
   EXPECT_EQ(audio().getPlayer("other")->clip, kickBallAudioPath) << "the kick must still be heard";

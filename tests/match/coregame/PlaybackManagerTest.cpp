@@ -41,7 +41,7 @@ struct GoalReplay : testing::Test {
   // Plays 6 s after a restart, with a shot 1.5 s before the stoppage.
   void goal(Slot shooter = striker, Vec3 ball = {}) {
     const double start = match.screen().live.time;
-    match.keyFrame(start + 0.1, MatchEventType::NormalPlayOn);
+    match.keyFrame(start + 0.1, MatchState::NormalPlayOn);
     for (int i = 2; i < 60; ++i) match.frame(start + i * 0.1);
     for (MatchFrame& frame : match.frames) frame.ball = ball;
     const auto at = [&](int tenth) -> MatchFrame& { return match.frames[static_cast<size_t>(tenth - 1)]; };
@@ -54,9 +54,9 @@ struct GoalReplay : testing::Test {
                          .owner = shooter}};
     }
     match.play(0.15);
-    replays.startRecording(start, 5, MatchEventType::ThrowIn);
+    replays.startRecording(start, 5, MatchState::ThrowIn);
     match.play(5.75);
-    KeyFrame stop{.time = start + 6, .matchEvent = MatchEventType::TimedKickOff, .goalAthleteId = {20}};
+    KeyFrame stop{.time = start + 6, .matchEvent = MatchState::TimedKickOff, .goalAthleteId = {20}};
     for (const Slot slot : athleteSlots) stop.toAthleteId[slot] = {slot.index + 1};
     match.screen().live.keyFrame = stop;
     replays.stopRecording(stop, bool(shooter), shooter);
@@ -75,20 +75,20 @@ TEST(PlaybackClip, GoalsAreClassifiedByThePassOrSetPieceBeforeThem) {
   using enum PlaybackClipType;
   const auto after = [](BallPassType type, Vec3 way) {
     return clipTypeOf({.lastPass = PassFlight{.passType = type, .endPosition = way}},
-                      MatchEventType::TimedKickOff);
+                      MatchState::TimedKickOff);
   };
   EXPECT_EQ(after(BallPassType::PassGroundStraight, {0, 0, -20}), Goal_ThroughPassAssist);
   EXPECT_EQ(after(BallPassType::PassGroundStraight, {25, 0, 19}), Goal_Ordinary);
   EXPECT_EQ(after(BallPassType::PassRainbow, {0, 0, 29}), Goal_Ordinary);
   EXPECT_EQ(after(BallPassType::PassRainbow, {0, 0, 30}), Goal_OverheadPassAssist);
   EXPECT_EQ(after(BallPassType::HeaderPass, {0, 0, 2}), Goal_HeaderPassAssist);
-  const auto from = [](MatchEventType restart, MatchEventType end = MatchEventType::TimedKickOff) {
+  const auto from = [](MatchState restart, MatchState end = MatchState::TimedKickOff) {
     return clipTypeOf({.startEvent = restart}, end);
   };
-  EXPECT_EQ(from(MatchEventType::CornerKick), Goal_CornerKick);
-  EXPECT_EQ(from(MatchEventType::PenaltyShootOutKick), Goal_Penalty);
-  EXPECT_EQ(from(MatchEventType::WingDirectFreeKick), Goal_Ordinary);
-  EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
+  EXPECT_EQ(from(MatchState::CornerKick), Goal_CornerKick);
+  EXPECT_EQ(from(MatchState::PenaltyShootOutKick), Goal_Penalty);
+  EXPECT_EQ(from(MatchState::WingDirectFreeKick), Goal_Ordinary);
+  EXPECT_EQ(from(MatchState::CornerKick, MatchState::IndirectFreeKick), Offside);
 }
 
 TEST_F(GoalReplay, ShowsThePlayersGoalsThreeTimesTheLastTimeInSlowMotion) {
@@ -113,12 +113,12 @@ TEST_F(GoalReplay, ShowsAnOpponentsGoalOnlyOnce) {
 TEST_F(GoalReplay, TheReplayOfASetPieceGoalPausesUntilTheBannerDisappears) {
   bool isShown = false;
   replays.showMatchBreak = [&] { isShown = true; };
-  match.keyFrame(0.1, MatchEventType::NormalPlayOn);
+  match.keyFrame(0.1, MatchState::NormalPlayOn);
   for (int i = 2; i < 40; ++i) match.frame(i * 0.1);
   match.play(0.05);
-  replays.startRecording(0, 5, MatchEventType::PenaltyKick);
+  replays.startRecording(0, 5, MatchState::PenaltyKick);
   match.play(3);
-  replays.stopRecording({.matchEvent = MatchEventType::TimedKickOff}, true, striker);
+  replays.stopRecording({.matchEvent = MatchState::TimedKickOff}, true, striker);
   replays.startPlayback();
   watch(2);
   EXPECT_TRUE(isShown);

@@ -20,7 +20,7 @@ Shot shotAt(Vec3 target, ShootResult result) {
 }
 
 TEST(ScriptedShot, TheGoalkeepersHandsTouchTheBallWhenHeSavesAShot) {
-  for (const ShootResult result : {ShootResult::Catched, ShootResult::Bounced}) {
+  for (const ShootResult result : {ShootResult::Caught, ShootResult::Bounced}) {
     for (const double x : {-3.0, -0.5, 0.5, 3.0}) {
       const ScriptedShot scripted =
           makeShotWithDive(opponentGoalkeeper, onTheLine, shotAt({x, 1.5, -55}, result));

@@ -47,12 +47,12 @@ TEST_F(AthletePanels, TheGoalPanelCountsTheScorersGoals) {
 
 TEST_F(AthletePanels, ShowWhyAFreeKickOrPenaltyWasGiven) {
   const struct {
-    MatchEventType event;
-    MatchBreakReason reason;
+    MatchState event;
+    BreakReason reason;
     const char* word;
-  } cases[] = {{MatchEventType::PenaltyKick, MatchBreakReason::Foul, "match_foul"},
-               {MatchEventType::IndirectFreeKick, MatchBreakReason::Foul, "match_foul"},
-               {MatchEventType::IndirectFreeKick, MatchBreakReason::Offside, "match_offside"}};
+  } cases[] = {{MatchState::PenaltyKick, BreakReason::Foul, "match_foul"},
+               {MatchState::IndirectFreeKick, BreakReason::Foul, "match_foul"},
+               {MatchState::IndirectFreeKick, BreakReason::Offside, "match_offside"}};
   kickOff();
   double time = 10;
   for (const auto& [event, reason, word] : cases) {
@@ -60,7 +60,7 @@ TEST_F(AthletePanels, ShowWhyAFreeKickOrPenaltyWasGiven) {
     freeKick.breakReason = reason;
     freeKick.foulAthlete = {2};
     freeKick.displayTimeOffset = 4;  // the first half was longer than the clock showed
-    keyFrame(time + 9, MatchEventType::NormalPlayOn);
+    keyFrame(time + 9, MatchState::NormalPlayOn);
     time += 10;
   }
   c.seconds(1);

@@ -53,12 +53,12 @@ TEST_F(Breaks, TheSettingToSkipPreMatchPresentationsIsSaved) {
 
 TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
   kickOff();
-  KeyFrame& half = keyFrame(90, MatchEventType::NontimedKickOff);
+  KeyFrame& half = keyFrame(90, MatchState::NontimedKickOff);
   half.stage = playback::MatchStage::SecondHalf;
   half.playerStats = {
       {"score", 2}, {"shootTimes", 12}, {"shootOnGoalTimes", 5}, {"foulTimes", 3}, {"passing", 81}};
   half.opponentStats = {{"score", 1}, {"foulTimes", 4}, {"offsideTimes", 2}};
-  keyFrame(91, MatchEventType::NormalPlayOn);
+  keyFrame(91, MatchState::NormalPlayOn);
   frame(200);
   c.seconds(90.5);
   ASSERT_TRUE(c.isVisible("halfData")) << c.tree();
@@ -81,8 +81,8 @@ TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
 
 TEST_F(Breaks, TheMatchContinuesAtTheChosenSpeedAfterHalfTime) {
   kickOff();
-  keyFrame(10, MatchEventType::NontimedKickOff).stage = playback::MatchStage::SecondHalf;
-  keyFrame(11, MatchEventType::NormalPlayOn);
+  keyFrame(10, MatchState::NontimedKickOff).stage = playback::MatchStage::SecondHalf;
+  keyFrame(11, MatchState::NormalPlayOn);
   frame(200);
   scene().playback.startFastForward(1.5);
   c.seconds(7);
@@ -95,20 +95,20 @@ TEST_F(Breaks, TheMatchContinuesAtTheChosenSpeedAfterHalfTime) {
 
 TEST_F(Breaks, AShootOutListsThePenaltyTakersAndTheLatestFiveRounds) {
   kickOff();
-  KeyFrame& first = keyFrame(10, MatchEventType::PenaltyShootOutKick);
+  KeyFrame& first = keyFrame(10, MatchState::PenaltyShootOutKick);
   for (int i = 0; i < teamSize; ++i) {
     first.playerPenaltyShootOutIds.push_back({teamSize - i});
     first.opponentPenaltyShootOutIds.push_back({teamSize + 1 + i});
   }
-  keyFrame(11, MatchEventType::NormalPlayOn);
-  KeyFrame& second = keyFrame(20, MatchEventType::PenaltyShootOutKick);
+  keyFrame(11, MatchState::NormalPlayOn);
+  KeyFrame& second = keyFrame(20, MatchState::PenaltyShootOutKick);
   second.penaltyShootOutRound = 1;
   second.playerShootOutScore = 1;
-  second.penaltyShootOutScore[0] = PenaltyShootOutScore::Goal;
-  keyFrame(21, MatchEventType::NormalPlayOn);
-  KeyFrame& late = keyFrame(30, MatchEventType::PenaltyShootOutKick);
+  second.penaltyShootOutScore[0] = PenaltyShootOutKickState::Goal;
+  keyFrame(21, MatchState::NormalPlayOn);
+  KeyFrame& late = keyFrame(30, MatchState::PenaltyShootOutKick);
   late.penaltyShootOutRound = 7;
-  late.penaltyShootOutScore[8] = PenaltyShootOutScore::Miss;
+  late.penaltyShootOutScore[8] = PenaltyShootOutKickState::Miss;
   frame(100);
 
   c.seconds(10.5);

@@ -19,9 +19,9 @@ struct Highlights : MatchStage {
     for (int second = 1; second < 40; ++second) frame(second);
     double time = 5;
     for (const int scorer : {3, 14, 3}) {
-      scene().playbackManager.startRecording(time, 5, MatchEventType::NormalPlayOn);
+      scene().playbackManager.startRecording(time, 5, MatchState::NormalPlayOn);
       c.seconds(6);
-      KeyFrame goal{.time = time += 6, .matchEvent = MatchEventType::TimedKickOff, .goalAthleteId = {scorer}};
+      KeyFrame goal{.time = time += 6, .matchEvent = MatchState::TimedKickOff, .goalAthleteId = {scorer}};
       scene().playbackManager.stopRecording(goal, false, {});
     }
   }

@@ -7,13 +7,13 @@ namespace {
 
 struct Display : MatchStage {
   Display() { skipsReplays = false; }
-  void replay(MatchEventType from) {
+  void replay(MatchState from) {
     kickOff();
     for (int second = 1; second < 60; ++second) frame(second);
     c.seconds(1);
     scene().playbackManager.startRecording(1, 5, from);
     c.seconds(5);
-    KeyFrame goal{.time = 6, .matchEvent = MatchEventType::TimedKickOff};
+    KeyFrame goal{.time = 6, .matchEvent = MatchState::TimedKickOff};
     scene().playbackManager.stopRecording(goal, true, {14});
     scene().playbackManager.startPlayback();
     c.frames(3);
@@ -27,7 +27,7 @@ struct Display : MatchStage {
 }  // namespace
 
 TEST_F(Display, ABannerMarksTheStartAndEndOfAReplay) {
-  replay(MatchEventType::CornerKick);
+  replay(MatchState::CornerKick);
   EXPECT_TRUE(c.isVisible("matchBreak")) << c.tree();
   EXPECT_EQ(c.host().time.scale, 0) << "the set piece must wait for the banner";
   for (const char* inTheWay : {"teamScore", "noteMenu", "playerName"}) EXPECT_FALSE(c.isVisible(inTheWay));
@@ -47,7 +47,7 @@ TEST_F(Display, ABannerMarksTheStartAndEndOfAReplay) {
 }
 
 TEST_F(Display, ATapEndsAReplay) {
-  replay(MatchEventType::ThrowIn);
+  replay(MatchState::ThrowIn);
   c.seconds(1.5);
   EXPECT_TRUE(scene().playback.replays.isPlaying());
   c.tap("FightMenu");
@@ -68,7 +68,7 @@ TEST_F(Display, CutScenesCannotBeSkippedAfterTheMatchHasEnded) {
 }
 
 TEST_F(Display, TheScoreBarStaysHiddenAfterAShootOutReplay) {
-  replay(MatchEventType::PenaltyShootOutKick);
+  replay(MatchState::PenaltyShootOutKick);
   scene().playback.live.inPenaltyShootOut = true;
   untilItsEnd();
   c.seconds(1.5);
@@ -80,9 +80,9 @@ TEST_F(Display, TheTipToSkipTheMatchAppearsOnceWhenThePlayerLeadsByTwoGoals) {
   kickOff();
   const int scores[][2] = {{1, 0}, {3, 0}, {2, 0}, {3, 1}};
   for (int i = 0; i < 4; ++i) {
-    KeyFrame& restart = keyFrame(10 * (i + 1), MatchEventType::ThrowIn);
+    KeyFrame& restart = keyFrame(10 * (i + 1), MatchState::ThrowIn);
     restart.playerScore = scores[i][0], restart.opponentScore = scores[i][1];
-    KeyFrame& next = keyFrame(10 * (i + 1) + 1, MatchEventType::NormalPlayOn);
+    KeyFrame& next = keyFrame(10 * (i + 1) + 1, MatchState::NormalPlayOn);
     next.playerScore = scores[i][0], next.opponentScore = scores[i][1];
   }
   frame(100);
@@ -99,7 +99,7 @@ TEST_F(Display, TheTipToSkipTheMatchAppearsOnceWhenThePlayerLeadsByTwoGoals) {
 
 TEST_F(Display, TheTipToSkipTheMatchDisappearsWhenAShotIsTaken) {
   kickOff();
-  keyFrame(1, MatchEventType::ThrowIn).playerScore = 2;
+  keyFrame(1, MatchState::ThrowIn).playerScore = 2;
   frame(100);
   c.seconds(2);
   EXPECT_TRUE(c.isVisible("txtDialog")) << c.tree();

@@ -73,7 +73,7 @@ TEST_F(MatchMenu, SkippingRequiresATicket) {
 TEST_F(MatchMenu, TheFinalWhistleClosesTheGiveUpDialog) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   kickOff();
-  keyFrame(5, MatchEventType::GameOver).hashKey = 7;
+  keyFrame(5, MatchState::GameOver).hashKey = 7;
   c.seconds(1);
   backKey->act();
   c.frames(3);
@@ -91,7 +91,7 @@ TEST_F(MatchMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
   skipsCutScenes = false;
   scene().deadBallScenes.setSkipMatchOpening();
   kickOff();
-  keyFrame(5, MatchEventType::GameOver);
+  keyFrame(5, MatchState::GameOver);
   c.seconds(3);
   backKey->act();
   c.frames(3);
@@ -106,14 +106,14 @@ TEST_F(MatchMenu, AFinishedMatchCannotBeSkippedOrGivenUp) {
 }
 
 TEST_F(MatchMenu, AShotDisablesAllButtonsAndAShootOutDisablesSubstitutions) {
-  keyFrame(0.1, MatchEventType::NontimedKickOff);
+  keyFrame(0.1, MatchState::NontimedKickOff);
   frame(0.4);
   c.seconds(0.2);
   EXPECT_EQ(usable(), "tactics change state skip giveUp ") << "the speed can change only during play";
   EXPECT_TRUE(c.isVisible("giveUp"));
-  keyFrame(0.5, MatchEventType::NormalPlayOn);
-  keyFrame(30, MatchEventType::PenaltyShootOutKick);
-  keyFrame(31, MatchEventType::NormalPlayOn);
+  keyFrame(0.5, MatchState::NormalPlayOn);
+  keyFrame(30, MatchState::PenaltyShootOutKick);
+  keyFrame(31, MatchState::NormalPlayOn);
   frame(100);
   c.seconds(1);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");

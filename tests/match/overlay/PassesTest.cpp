@@ -40,7 +40,7 @@ struct Passes : MatchStage {
 
 TEST_F(Passes, TurningTheCameraBringsNearlyAllReceiversIntoView) {
   int unseen = 0;
-  while (scene().playback.live.keyFrame.matchEvent != MatchEventType::GameOver) {
+  while (scene().playback.live.keyFrame.matchEvent != MatchState::GameOver) {
     c.seconds(0.5);
     if (passes().empty()) continue;
     c.seconds(0.8);  // the camera has moved behind him

@@ -12,8 +12,8 @@ TEST_F(ScoreBar, ShowsTheScoreTheMatchClockAndAddedTime) {
   scene();
   EXPECT_FALSE(c.isVisible("teamScore"));
   kickOff().stoppageTime = 6;
-  keyFrame(60, MatchEventType::TimedKickOff).playerScore = 1;
-  keyFrame(61, MatchEventType::NormalPlayOn).stoppageTime = 6;
+  keyFrame(60, MatchState::TimedKickOff).playerScore = 1;
+  keyFrame(61, MatchState::NormalPlayOn).stoppageTime = 6;
   frame(200);
 
   c.seconds(45);
@@ -39,7 +39,7 @@ TEST_F(ScoreBar, ShowsNoAddedTimeIfThereIsNone) {
 TEST_F(ScoreBar, TheClockJumpsToNinetyMinutesIfTheMatchEndsEarly) {
   server.on("match/match", {.delay = 100});
   kickOff().stage = playback::MatchStage::SecondHalf;
-  keyFrame(2, MatchEventType::GameOver).stage = playback::MatchStage::GameOver;
+  keyFrame(2, MatchState::GameOver).stage = playback::MatchStage::GameOver;
   c.seconds(1);
   EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
   c.seconds(2);
@@ -59,8 +59,8 @@ TEST_F(ScoreBar, DisappearsWhenTheMatchEnds) {
 
 TEST_F(ScoreBar, AGoalPanelWithTheNewScoreBrieflyReplacesTheBar) {
   kickOff();
-  keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;
-  keyFrame(3, MatchEventType::NormalPlayOn).playerScore = 1;
+  keyFrame(2, MatchState::TimedKickOff).playerScore = 1;
+  keyFrame(3, MatchState::NormalPlayOn).playerScore = 1;
   frame(100);
   c.seconds(1.5);
   int told = 0;

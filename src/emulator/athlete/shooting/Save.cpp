@@ -19,9 +19,7 @@ constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8
 constexpr double parrySpeedShare = 0.67;
 constexpr double minParryOutSpeed = 10;  // m/s
 
-bool isStopped(ShootResult result) {
-  return result == ShootResult::Catch || result == ShootResult::saveBounce;
-}
+bool isStopped(ShootResult result) { return result == ShootResult::Caught || result == ShootResult::Bounced; }
 
 ShotPath pathOf(const ShootAction& shot, double startHeight, Rng& rng) {
   const double targetHeight =
@@ -124,7 +122,7 @@ void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double st
   Meeting meeting{path, share, ballAtSave, clipNamed(choice.clip), num::gt(choice.offset.x, 0)};
   if (isStopped(shot.shootResult)) {
     meetBall(goalkeeper, meeting);
-  } else if (shot.shootResult == ShootResult::goal) {
+  } else if (shot.shootResult == ShootResult::Goal) {
     arriveTooLate(goalkeeper, meeting);
   } else {
     meeting.touchTime = std::max(1, frames(path.duration));
@@ -159,7 +157,7 @@ void startSave(Athlete& goalkeeper) {
 void save(Athlete& goalkeeper) {
   const auto* outcome = ball(goalkeeper).taskAs<ShootAndSaveTask>();
   if (!outcome || !isStopped(outcome->shootResult)) return;
-  const bool isCaught = outcome->shootResult == ShootResult::Catch;
+  const bool isCaught = outcome->shootResult == ShootResult::Caught;
   setOwner(ball(goalkeeper), goalkeeper, !isCaught);
   if (isCaught) {
     goalkeeper.graspBall = true;

@@ -156,13 +156,13 @@ SaveChoice chooseSaveAction(ShootResult outcome, Vec2 ball, double height, Vec2 
   const BodySide side{std::abs(offset.x), num::gt(offset.x, 0)};
   const auto aside = [](const Reach& row) { return row.aside; };
   switch (outcome) {
-    case ShootResult::Catch: return {firstInReach<Reach>(catches, side, height, aside), offset};
-    case ShootResult::shootWide: return {firstInReach<Reach>(wideShots, side, height, aside), offset};
-    case ShootResult::saveBounce:
+    case ShootResult::Caught: return {firstInReach<Reach>(catches, side, height, aside), offset};
+    case ShootResult::Miss: return {firstInReach<Reach>(wideShots, side, height, aside), offset};
+    case ShootResult::Bounced:
       return {
           firstInReach<DiveReach>(dives, side, height, [](const DiveReach& row) { return row.parryAside; }),
           offset};
-    case ShootResult::goal:
+    case ShootResult::Goal:
       return {
           firstInReach<DiveReach>(dives, side, height, [](const DiveReach& row) { return row.goalAside; }),
           offset};

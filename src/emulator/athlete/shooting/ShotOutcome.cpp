@@ -89,18 +89,18 @@ ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Ai
 
 void setResult(ShootAction& shot, ShootResult result) {
   shot.shootResult = result;
-  shot.isGoal = result == ShootResult::goal;
-  shot.isShootWide = result == ShootResult::shootWide;
-  shot.isBounced = result == ShootResult::saveBounce;
-  shot.isSaved = shot.isBounced || result == ShootResult::Catch;
+  shot.isGoal = result == ShootResult::Goal;
+  shot.isShootWide = result == ShootResult::Miss;
+  shot.isBounced = result == ShootResult::Bounced;
+  shot.isSaved = shot.isBounced || result == ShootResult::Caught;
 }
 
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};
   if (player.shootOutAttempts == maxPenaltyShootOutRounds && player.shootOutScore != opponent.shootOutScore)
-    return ShootResult::saveBounce;
-  return ShootResult::goal;
+    return ShootResult::Bounced;
+  return ShootResult::Goal;
 }
 
 bool isOffTarget(const Aim& aim) { return aim.isHigh || !field::isInGoal(aim.target); }
@@ -127,7 +127,7 @@ bool drawMiss(Athlete& shooter, const ShootAction& shot, const ShotFlight& fligh
 }
 
 void drawSave(Athlete& shooter, ShootAction& shot) {
-  setResult(shot, rng(shooter).coin(shot.bounceProbability) ? ShootResult::saveBounce : ShootResult::Catch);
+  setResult(shot, rng(shooter).coin(shot.bounceProbability) ? ShootResult::Bounced : ShootResult::Caught);
 }
 
 void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
@@ -141,9 +141,9 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
     if (!mayGoWide || !rng(shooter).coin(1 - shot.goalProbability)) return drawSave(shooter, shot);
     const Vec2 target = drawWideTarget(shooter, shot.targetPosition);
     sendTo(shot, target, flight, seconds(flight.durationTo(target)));
-    return setResult(shot, ShootResult::shootWide);
+    return setResult(shot, ShootResult::Miss);
   }
-  setResult(shot, ShootResult::goal);
+  setResult(shot, ShootResult::Goal);
   shot.targetPosition.x = drawGoalX(shooter);
 }
 
@@ -160,7 +160,7 @@ bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
     return true;
   }
   if (!isOffTarget(aim)) return false;
-  setResult(shot, ShootResult::shootWide);
+  setResult(shot, ShootResult::Miss);
   shot.goalProbability = 0;
   return true;
 }
@@ -195,7 +195,7 @@ void touchShoot(Athlete& athlete, const AimedShot& aimedShot) {
     if (drawMiss(athlete, shot, flight)) {
       drawSave(athlete, shot);
     } else {
-      setResult(shot, ShootResult::goal);
+      setResult(shot, ShootResult::Goal);
     }
   }
   athlete.decision.chosenDPSAction = shot;

@@ -60,7 +60,7 @@ void castSkillsOfShot(Athlete& shooter, const ShootAction& shot) {
   if (shot.isCandidateImpactWave) castImpactWave(shooter, goalkeeper);
   if (shot.isTigerShoot) castSkill(shooter, SkillId::TigerShoot);
   if (shot.isHandingEffect &&
-      (shot.shootResult == ShootResult::Catch || hasBuff(goalkeeper, SkillId::ImpactWave))) {
+      (shot.shootResult == ShootResult::Caught || hasBuff(goalkeeper, SkillId::ImpactWave))) {
     castSkill(goalkeeper, SkillId::Handing);
     removeBuffs(goalkeeper, SkillId::ImpactWave);
   }

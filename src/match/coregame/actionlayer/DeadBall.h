@@ -7,7 +7,7 @@ namespace club::match {
 
 struct DeadBall {
   playback::KeyFrame frame;
-  playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
+  playback::MatchState previousEvent = playback::MatchState::PrepareToKickOff;
 
   playback::PerSlot<playback::Vec3> positions{};
   playback::Vec3 ball;
@@ -18,7 +18,7 @@ struct DeadBall {
   playback::Vec3 shotPosition;
   bool inShooting = false;
   bool hasKeeperCaughtBall = false;
-  playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
+  playback::MatchState shootCauseEvent = playback::MatchState::PrepareToKickOff;
   double goalProbability = 0;
 
   int shootOutKickNumber = 0;  // of the next kick, counting both teams' kicks

@@ -16,8 +16,8 @@ constexpr Slot standIn{10};
 constexpr Slot otherStandIn{9};
 
 // Length of stoppages without a cut scene, in seconds
-constexpr std::pair<MatchEventType, double> shortStops[] = {
-    {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
+constexpr std::pair<MatchState, double> shortStops[] = {
+    {MatchState::Substitution, 1}, {MatchState::GoalKick, 0.2}, {MatchState::CornerKick, 0.2}};
 
 constexpr double pauseBetweenKicks = 0.1;  // in seconds
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
@@ -75,7 +75,7 @@ void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
     case ActionType::Shoot:
       deadBall_.inShooting = true;
       deadBall_.shootCauseEvent =
-          deadBall_.hasKeeperCaughtBall ? MatchEventType::Invalid : deadBall_.previousEvent;
+          deadBall_.hasKeeperCaughtBall ? MatchState::NormalPlayOn : deadBall_.previousEvent;
       deadBall_.shooter = action.slot;
       deadBall_.shotPosition = playback_.characters[action.slot].pose.position;
       break;
@@ -83,7 +83,7 @@ void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
     case ActionType::Pass:
     case ActionType::Catch: deadBall_.inShooting = false; break;
     case ActionType::Save:
-      deadBall_.hasKeeperCaughtBall |= action.save && action.save->shootResult == ShootResult::Catched;
+      deadBall_.hasKeeperCaughtBall |= action.save && action.save->shootResult == ShootResult::Caught;
       break;
     default: break;
   }
@@ -95,7 +95,7 @@ void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& actualShot) {
 
 // ---- Restarts: their scenes come first ----
 
-void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
+void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchState previous) {
   if (info_->isDemoMatch) return;
   storePositions(playback_.peekRestart());
   deadBall_.previousEvent = previous;
@@ -107,13 +107,13 @@ void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType p
   if (hasScenes) playback_.freeze();
 }
 
-void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
+void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchState previous) {
   if (info_->isDemoMatch) return;
-  if (frame.matchEvent == MatchEventType::NormalPlayOn) {
+  if (frame.matchEvent == MatchState::NormalPlayOn) {
     deadBall_.inShooting = deadBall_.hasKeeperCaughtBall = false;
     if (std::exchange(areAthleteHeightsEqualized_, false))
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
-    const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
+    const bool isShootOut = previous == MatchState::PenaltyShootOutKick;
     playbackManager_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
     hasShootOutBegun_ |= isShootOut;
     return;
@@ -124,9 +124,9 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
   deadBall_.previousEvent = previous;
   storePositions(nullptr);
   switch (frame.matchEvent) {
-    case MatchEventType::NontimedKickOff: return showPeriodChange();
-    case MatchEventType::GameOver: return showMatchEnd();
-    case MatchEventType::PenaltyShootOutKick: return showBreakBeforeShootOutKick();
+    case MatchState::NontimedKickOff: return showPeriodChange();
+    case MatchState::GameOver: return showMatchEnd();
+    case MatchState::PenaltyShootOutKick: return showBreakBeforeShootOutKick();
     default: return showStoppage();
   }
 }
@@ -190,26 +190,26 @@ void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
 
 void DeadBallTimeManager::onDeadBallTimeEnd() {
   if (info_->isDemoMatch) return;
-  const MatchEventType event = deadBall_.frame.matchEvent;
-  if (event == MatchEventType::GameOver) {
+  const MatchState event = deadBall_.frame.matchEvent;
+  if (event == MatchState::GameOver) {
     camera_.show(kickOffCamera);
     return playback_.notify(&MatchListener::onGameOver);
   }
   playback_.unfreeze();
   switch (event) {
     // Needed if the substitution scene was skipped
-    case MatchEventType::NormalPlayOn: updateMeshesAndKits(); break;
-    case MatchEventType::NontimedKickOff:
+    case MatchState::NormalPlayOn: updateMeshesAndKits(); break;
+    case MatchState::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);
       if (deadBall_.frame.stage != MatchStage::FirstHalf) playback_.notify(&MatchListener::onHalfTime);
       break;
-    case MatchEventType::TimedKickOff:
+    case MatchState::TimedKickOff:
       if (deadBall_.shooter.isInPlayerTeam()) playback_.notify(&MatchListener::onStopGoalAnimation);
       if (deadBall_.inShooting) playbackManager_.startPlayback();
       break;
-    case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
-    case MatchEventType::PenaltyShootOutKick:
+    case MatchState::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
+    case MatchState::PenaltyShootOutKick:
       camera_.show(crowdCamera);
       playback_.notify(&MatchListener::onPenaltyShootOut);
       break;
@@ -321,8 +321,8 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction ac
 }
 
 void DeadBallTimeManager::addExitOnRefWhistle() {
-  const bool isOver = deadBall_.frame.matchEvent == MatchEventType::GameOver;
-  const bool isLeaving = deadBall_.frame.matchEvent == MatchEventType::NontimedKickOff;
+  const bool isOver = deadBall_.frame.matchEvent == MatchState::GameOver;
+  const bool isLeaving = deadBall_.frame.matchEvent == MatchState::NontimedKickOff;
   const auto clipsOf = [&](bool isAhead) {
     if (!isOver) return exitAction;
     return deadBall_.isLevel() ? exitActionDraw : isAhead ? exitActionWin : exitActionLose;
@@ -375,7 +375,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   if (on.empty()) return false;
   pairSubstitutes(on, off);
   playback_.notify(&MatchListener::onSubstitute, on, off);
-  const bool isAfterBreak = deadBall_.previousEvent == MatchEventType::NontimedKickOff;
+  const bool isAfterBreak = deadBall_.previousEvent == MatchState::NontimedKickOff;
   if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(changedSlots, playerGoalkeeper))
     return false;
 

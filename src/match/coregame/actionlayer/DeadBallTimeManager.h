@@ -36,8 +36,8 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   // ---- MatchListener ----
 
-  void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
-  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
+  void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchState previous) override;
+  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchState previous) override;
   void onWithBallActionStart(const playback::Action& action) override;
   void onPostShoot(const playback::Shot&, const playback::Shot& actualShot) override;
   void onOneDeadBallTimeSceneEnd() override;

@@ -6,7 +6,7 @@
 namespace club::match {
 
 using namespace playback;
-using enum MatchEventType;
+using enum MatchState;
 
 namespace {
 
@@ -63,8 +63,8 @@ bool isAhead(Facts facts) { return facts.isPlayerAhead(); }
 bool isBehind(Facts facts) { return facts.isPlayerBehind(); }
 bool isLevel(Facts facts) { return facts.isLevel(); }
 
-bool isFoul(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Foul; }
-bool isOffside(Facts facts) { return facts.frame.breakReason == MatchBreakReason::Offside; }
+bool isFoul(Facts facts) { return facts.frame.breakReason == BreakReason::Foul; }
+bool isOffside(Facts facts) { return facts.frame.breakReason == BreakReason::Offside; }
 template <int side>  // 1 is the assistant referee's side of the pitch, and -1 is the far side
 bool isOffsideAt(Facts facts) {
   const Vec3 player = foulPosition(facts);
@@ -105,7 +105,7 @@ bool hasLostByOwnKick(Facts facts) { return !hasWon(facts) && facts.shooter.isIn
 
 // A row of the tables below. If several rows match, the first one applies.
 struct Occasion {
-  MatchEventType event;
+  MatchState event;
   bool (*condition)(Facts facts);
   std::vector<PlannedScene> plannedScenes;
 };
@@ -203,8 +203,7 @@ const Occasion shootOutEnds[] = {
     {GameOver, always, {{"PSO_OpponentWin_OpponentKick", point<0, 0>, ByChance, shooter, withBystanders}}},
 };
 
-std::span<const PlannedScene> scenesOf(std::span<const Occasion> occasions, MatchEventType event,
-                                       Facts facts) {
+std::span<const PlannedScene> scenesOf(std::span<const Occasion> occasions, MatchState event, Facts facts) {
   const auto found = std::ranges::find_if(occasions, [&](const Occasion& occasion) {
     return occasion.event == event && occasion.condition(facts);
   });

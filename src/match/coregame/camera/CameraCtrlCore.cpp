@@ -67,12 +67,12 @@ void CameraCtrlCore::reset() {
   decisionCamera_.reset();
 }
 
-void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
+void CameraCtrlCore::setCameraByMatchEvent(MatchState restart, Slot taker) {
   reset();
   targetGoal_ = goalUnderAttack();
   const auto cameras = liveCameras(restart);
-  const bool isShotAtGoal = restart == MatchEventType::PenaltyKick || restart == MatchEventType::CornerKick ||
-                            restart == MatchEventType::CenterDirectFreeKick;
+  const bool isShotAtGoal = restart == MatchState::PenaltyKick || restart == MatchState::CornerKick ||
+                            restart == MatchState::CenterDirectFreeKick;
   if (isDemoMatch_ && !isShotAtGoal) {
     broadcastSpot_ = MainSpot;
     ballActionsToIgnore_ = 0;
@@ -85,9 +85,9 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
 
 // ---- Replays ----
 
-void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot) {
+void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchState restart, Slot) {
   reset();
-  const bool isShootOut = restart == MatchEventType::PenaltyShootOutKick;
+  const bool isShootOut = restart == MatchState::PenaltyShootOutKick;
   const Situation now = situation(isShootOut ? targetGoal_ : goalUnderAttack());
   const auto cameras = replayCameras(restart);
   const bool areLiveCameras = !cameras.empty() && cameras.data() == liveCameras(restart).data();

@@ -21,7 +21,7 @@ class CameraCtrlCore : public playback::MatchListener {
   // ---- MatchListener ----
 
   void onStart() override;
-  void setCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;
+  void setCameraByMatchEvent(playback::MatchState restart, playback::Slot taker) override;
   void checkBroadcastSpotSwitch(const playback::BallAction& action) override;
   void onBallActionStart(const playback::BallAction& action) override;
 
@@ -34,7 +34,7 @@ class CameraCtrlCore : public playback::MatchListener {
   void onManualOperateViewPass(const playback::BallAction& action) override;
 
   void initPlaybackClip(const playback::ReplaySummary&) override { usedCameras_.clear(); }
-  void setPlayBackCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;
+  void setPlayBackCameraByMatchEvent(playback::MatchState restart, playback::Slot taker) override;
   void setNormalPlayBackBroadcast() override;
   void onBallHitGoalNet() override;
   void onMatchHighlightsEnds() override { show(crowdCamera); }

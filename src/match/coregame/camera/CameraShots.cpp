@@ -129,13 +129,13 @@ constexpr CameraShot openPlayReplay[] = {
 // ---- Cameras for each event ----
 
 struct SetPiece {
-  MatchEventType event;
+  MatchState event;
   std::span<const CameraShot> live, replay;
 };
 constexpr std::span<const CameraShot> kickOff{&kickOffCamera, 1},
     indirectFreeKick{&indirectFreeKickCamera, 1};
 
-using enum MatchEventType;
+using enum MatchState;
 constexpr SetPiece setPieces[] = {
     {NontimedKickOff, kickOff, {}},
     {TimedKickOff, kickOff, {}},
@@ -149,18 +149,15 @@ constexpr SetPiece setPieces[] = {
     {PenaltyShootOutKick, shootOutKick, penaltyReplay},
 };
 
-std::span<const CameraShot> camerasFor(MatchEventType event,
-                                       std::span<const CameraShot> SetPiece::* cameras) {
+std::span<const CameraShot> camerasFor(MatchState event, std::span<const CameraShot> SetPiece::* cameras) {
   const auto found = std::ranges::find(setPieces, event, &SetPiece::event);
   return found == std::end(setPieces) ? std::span<const CameraShot>() : (*found).*cameras;
 }
 
 }  // namespace
 
-std::span<const CameraShot> liveCameras(MatchEventType restart) {
-  return camerasFor(restart, &SetPiece::live);
-}
-std::span<const CameraShot> replayCameras(MatchEventType restart) {
+std::span<const CameraShot> liveCameras(MatchState restart) { return camerasFor(restart, &SetPiece::live); }
+std::span<const CameraShot> replayCameras(MatchState restart) {
   return camerasFor(restart, &SetPiece::replay);
 }
 std::span<const CameraShot> openPlayReplayCameras() { return openPlayReplay; }

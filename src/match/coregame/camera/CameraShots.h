@@ -29,8 +29,8 @@ struct CameraShot {
 
 extern const CameraShot kickOffCamera, crowdCamera, indirectFreeKickCamera;
 
-std::span<const CameraShot> liveCameras(playback::MatchEventType restart);
-std::span<const CameraShot> replayCameras(playback::MatchEventType restart);
+std::span<const CameraShot> liveCameras(playback::MatchState restart);
+std::span<const CameraShot> replayCameras(playback::MatchState restart);
 std::span<const CameraShot> openPlayReplayCameras();
 
 }  // namespace club::match

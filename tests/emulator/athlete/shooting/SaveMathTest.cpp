@@ -26,18 +26,18 @@ TEST(SaveMath, TheShotsSideHeightAndResultDetermineTheGoalkeepersClip) {
     double toHisRight, height;
     std::string_view clip;
   };
-  for (const Case& c : {Case{ShootResult::Catch, 0.6, 0.69, "E_B003"},
-                        {ShootResult::Catch, 0.6, 0.7, "E_B002"},
-                        {ShootResult::Catch, 2.5, 0.59, "E_B006"},
-                        {ShootResult::Catch, -2.6, 0.59, "E_B006_3"},
-                        {ShootResult::Catch, -3, 2, "E_B010_1"},
-                        {ShootResult::saveBounce, 0.7, 0.1, "E_C006_1"},
-                        {ShootResult::goal, 0.7, 0.1, "E_C003"},
-                        {ShootResult::saveBounce, -2, 2.4, "E_C004_2"},
-                        {ShootResult::goal, -2, 2.4, "E_C004_3"},
-                        {ShootResult::goal, 2.5, 2.4, "E_C007"},
-                        {ShootResult::shootWide, 1, 2, "E_S005_1"},
-                        {ShootResult::shootWide, -3, 0.7, "E_C006_2"}}) {
+  for (const Case& c : {Case{ShootResult::Caught, 0.6, 0.69, "E_B003"},
+                        {ShootResult::Caught, 0.6, 0.7, "E_B002"},
+                        {ShootResult::Caught, 2.5, 0.59, "E_B006"},
+                        {ShootResult::Caught, -2.6, 0.59, "E_B006_3"},
+                        {ShootResult::Caught, -3, 2, "E_B010_1"},
+                        {ShootResult::Bounced, 0.7, 0.1, "E_C006_1"},
+                        {ShootResult::Goal, 0.7, 0.1, "E_C003"},
+                        {ShootResult::Bounced, -2, 2.4, "E_C004_2"},
+                        {ShootResult::Goal, -2, 2.4, "E_C004_3"},
+                        {ShootResult::Goal, 2.5, 2.4, "E_C007"},
+                        {ShootResult::Miss, 1, 2, "E_S005_1"},
+                        {ShootResult::Miss, -3, 0.7, "E_C006_2"}}) {
     EXPECT_EQ(saveOf(c.outcome, c.toHisRight, c.height), c.clip)
         << c.toHisRight << " m aside, " << c.height << " m high";
   }
@@ -45,12 +45,12 @@ TEST(SaveMath, TheShotsSideHeightAndResultDetermineTheGoalkeepersClip) {
 
 TEST(SaveMath, TheGoalkeeperHasAClipForEveryShot) {
   for (const ShootResult outcome :
-       {ShootResult::goal, ShootResult::Catch, ShootResult::saveBounce, ShootResult::shootWide}) {
+       {ShootResult::Goal, ShootResult::Caught, ShootResult::Bounced, ShootResult::Miss}) {
     for (double aside = -5; aside <= 5; aside += 0.25) {
       for (double height = 0.1; height < 3; height += 0.1) {
         const Clip* clip = findClip(saveOf(outcome, aside, height));
         ASSERT_TRUE(clip) << static_cast<int>(outcome) << " " << aside << " " << height;
-        if (outcome != ShootResult::shootWide) {
+        if (outcome != ShootResult::Miss) {
           EXPECT_GT(clip->firstTouch, 0) << clip->name;
         }
       }

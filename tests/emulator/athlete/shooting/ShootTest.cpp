@@ -116,9 +116,9 @@ TEST_F(Shooting, EveryPenaltyKickEndsAsPlanned) {
       nextKeyFrame(*played);
       isHeld = outcome.saver->graspBall;
     }
-    EXPECT_EQ(isHeld, outcome.shootResult == ShootResult::Catch) << seed;
+    EXPECT_EQ(isHeld, outcome.shootResult == ShootResult::Caught) << seed;
     EXPECT_EQ(played->state == MatchState::CornerKick, outcome.isBounced) << seed;
-    EXPECT_EQ(played->state == MatchState::GoalKick, outcome.shootResult == ShootResult::shootWide) << seed;
+    EXPECT_EQ(played->state == MatchState::GoalKick, outcome.shootResult == ShootResult::Miss) << seed;
     EXPECT_EQ(attackers.score, outcome.isGoal) << seed;
   }
   for (const int count : seen) EXPECT_GT(count, 0);

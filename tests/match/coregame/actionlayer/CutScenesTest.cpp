@@ -12,7 +12,7 @@ namespace club::match {
 namespace {
 
 using namespace playback;
-using enum MatchEventType;
+using enum MatchState;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -55,7 +55,7 @@ struct CutScenesTest : testing::Test {
                                                slot.isInPlayerTeam() ? 10.0 : -10.0};
   }
 
-  KeyFrame& keyFrame(MatchEventType event, MatchStage stage = MatchStage::SecondHalf) {
+  KeyFrame& keyFrame(MatchState event, MatchStage stage = MatchStage::SecondHalf) {
     MatchFrame& frame = match.keyFrame(time += 0.5, event);
     for (const Slot slot : athleteSlots) frame.poses[slot] = screen.characters[slot].pose;
     frame.keyFrame->stage = stage;
@@ -99,7 +99,7 @@ const CharacterAction& of(Slot slot, const DeadBallScene& scene) {
 
 TEST_F(CutScenesTest, ScenesDependOnTheReasonForTheStoppage) {
   struct Case {
-    MatchEventType event;
+    MatchState event;
     Slot shooter;
     double probability;
     int ownScore;
@@ -141,7 +141,7 @@ TEST_F(CutScenesTest, EachAssistantRefereeFlagsOffsidesInHisOwnHalf) {
         Case{{-5, 0, -30}, "RefOffsideMiddle", {-37.3, -30}}}) {
     screen.characters[striker].pose.position = c.player;
     KeyFrame& frame = keyFrame(IndirectFreeKick);
-    frame.breakReason = MatchBreakReason::Offside;
+    frame.breakReason = BreakReason::Offside;
     frame.foulAthlete = striker;
     const DeadBallScene& scene = open();
     EXPECT_EQ(scene.name, c.scene);
@@ -179,7 +179,7 @@ TEST_F(CutScenesTest, AGoalkeeperCelebratesAMissOnlyIfItCameStraightFromASetPiec
     if (isCaughtBefore)
       deadBall.onWithBallActionStart({.slot = playerGoalkeeper,
                                       .type = ActionType::Save,
-                                      .save = Save{.shootResult = ShootResult::Catched}});
+                                      .save = Save{.shootResult = ShootResult::Caught}});
     shot(opponent, 0.1);
     time = screen.live.time + 1;
     keyFrame(GoalKick);

@@ -13,7 +13,7 @@ namespace club::match {
 namespace {
 
 using namespace playback;
-using enum MatchEventType;
+using enum MatchState;
 using testing::AnyOf;
 using testing::Each;
 
@@ -35,7 +35,7 @@ struct CameraTest : testing::Test {
     screen.live.ballHandler = striker;
   }
   void ballAt(Vec3 place) { screen.ball.place(place); }
-  void restart(MatchEventType event, Vec3 ball = {}) {
+  void restart(MatchState event, Vec3 ball = {}) {
     ballAt(ball);
     director.setCameraByMatchEvent(event, striker);
     seen.advance(0.01);
@@ -57,7 +57,7 @@ struct CameraTest : testing::Test {
 
 TEST_F(CameraTest, EachSetPieceHasItsOwnCameraAngle) {
   struct Case {
-    MatchEventType event;
+    MatchState event;
     Vec3 ball, position, lookAt;
     double seconds;
   };
