@@ -7,11 +7,12 @@ namespace {
 
 struct NoMatch : match::MatchLauncher {
   Task<Value> play(Value record, match::MatchContext) override {
-    const auto info = match::MatchInfoModel::getInstance();
-    info->initWithProtocol(record);
+    match::MatchInfoModel info;
+    info.initWithProtocol(record);
     const Reply over = co_await req::matchOver(Value::record());
     const Value statistics = over.val["statistics"];
-    info->setStatistics(statistics["player"], statistics["opponent"]);
+    info.setStatistics(statistics["player"], statistics["opponent"]);
+    over.val.set("outcome", info.getMatchResult(over.val));
     co_return over.val;
   }
   Task<> replay(Value, Value) override { co_return; }

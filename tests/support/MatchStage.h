@@ -56,7 +56,8 @@ struct MatchStage : testing::Test {
   std::optional<Impatient> impatient;
   const std::shared_ptr<Script> script = std::make_shared<Script>();
   std::shared_ptr<MatchRunner> runner = script;
-  std::shared_ptr<MatchInfoModel> info = MatchInfoModel::getInstance();
+  std::shared_ptr<MatchInfoModel> info = std::make_shared<MatchInfoModel>();
+  std::string weather = "SummerSunny";
   bool skipsPreMatch = true, skipsCutScenes = true, skipsReplays = true;
 
   MatchStage() {
@@ -71,8 +72,7 @@ struct MatchStage : testing::Test {
   // Opens the scene at the first call, so a test can change the match before.
   MatchScene& scene() {
     if (!MatchScene::current()) {
-      latestMatch() = {.runner = runner, .result = {}};
-      c.open("ui/controllers/match/MatchCtrl");
+      c.open(MatchScreen, std::make_shared<Match>(info, runner, findWeather(weather)));
       MatchScene& opened = *MatchScene::current();
       if (skipsCutScenes) {
         opened.listeners.add(impatient.emplace(opened, skipsReplays));

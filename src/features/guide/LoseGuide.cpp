@@ -10,7 +10,6 @@
 #include "host/Labels.h"
 #include "rules/MatchConstants.h"
 #include "tessel/Dialogs.h"
-#include "tessel/StoreKeys.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -59,9 +58,10 @@ struct LoseGuideView : DialogView {
 };
 REGISTER_VIEW(LoseGuideView, "", "Assets/MorvaneRes/Game/UI/Scene/LoseGuide/LoseGuide.prefab");
 
-void advise(int outcome, const std::string& kind) {
-  const Value ids = stored::MatchResult.get()["loseGuide"];
-  if (outcome != defeat || std::ranges::count(matchesWithoutAdvice, kind) > 0 || !ids.isList()) return;
+void advise(const Value& result) {
+  const Value ids = result["loseGuide"];
+  const bool hasAdvice = std::ranges::count(matchesWithoutAdvice, result["matchType"].text()) == 0;
+  if (result["outcome"] != defeat || !hasAdvice || !ids.isList()) return;
   if (guideIsOnGoing("main")) return;
 
   const auto view = dialogs().showDialog<LoseGuideView>();

@@ -91,13 +91,11 @@ Task<> play(Value ladder, Value rival) {
   if (!reply.success) co_return;
   // The next match must show its price even if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
-  // Keeps the match data, which the match scene releases at the end
-  const auto match = match::MatchInfoModel::getInstance();
-  const Value settlement = (co_await match::playMatch(reply.val["match"]))["settlement"];
+  const Value result = co_await match::playMatch(reply.val["match"]), settlement = result["settlement"];
   if (guideIsOnGoing("main")) co_return;
   grantAndShowEventDrops(settlement);
   const bool keepsRank = settlement.has("rankchg") && !settlement["rankchg"].isTruthy();
-  if (match->getMatchResult() != 1 || !keepsRank) co_return;
+  if (result["outcome"] != 1 || !keepsRank) co_return;
   const Reply newLadder = co_await ladderInfo();
   if (newLadder.success && newLadder.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");
 }

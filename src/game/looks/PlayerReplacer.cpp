@@ -4,7 +4,6 @@
 
 #include "game/club/KitTextures.h"
 #include "game/looks/QualitySetting.h"
-#include "game/match/Weather.h"
 #include "host/Assets.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
@@ -92,7 +91,7 @@ void replaceKitNew(PlayerBuilder& model, const PrintedKit& kit) {
                {"normalMap", cloths + "Normalmap.tga"},
                {"backNumColor", kit.backNumColor},
                {"trouNumColor", kit.trouNumColor},
-               {"illumination", match::weather().kitBrightness},
+               {"illumination", kit.brightness},
                {"backNumPos", listOf(style.backNumPos)},
                {"trouNumPos", listOf(style.trouNumPos)},
                {"numFramePos", Value::list({style.numFrameX, style.numFrameY})},

@@ -21,6 +21,7 @@ struct PrintedKit {
   int place = 1;  // the footballer's index in the squad, from 1
   Value backNumColor, trouNumColor;
   std::string printingStyle{};
+  double brightness = 110 / 255.0;  // lower in bad weather
 };
 void replaceKitNew(PlayerBuilder& model, const PrintedKit& kit);
 

@@ -1,14 +1,11 @@
 #pragma once
 
-#include <string>
-
 #include "core/EventSystem.h"
 
 namespace club::match {
 
-// Sent when the player is back on the screen that started the match. The arguments are the result (1 won, 0
-// drawn, -1 lost) and the match type.
-inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
+// Sent with the result of `playMatch` when the player is back on the screen that started the match.
+inline constexpr Event<Value> ReturnedFromMatch{"MatchLeft"};
 
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 

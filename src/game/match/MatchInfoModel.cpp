@@ -6,7 +6,6 @@
 #include "game/looks/PlayerLook.h"
 #include "game/match/KitChoice.h"
 #include "game/team/Tactics.h"
-#include "host/Session.h"
 #include "libs/Text.h"
 #include "playback/MatchFrame.h"
 
@@ -84,24 +83,6 @@ int compareScores(double own, double other) { return own > other ? 1 : own < oth
 
 }  // namespace
 
-// ---- The shared instance ----
-
-namespace {
-struct Instance {
-  std::shared_ptr<MatchInfoModel> held;
-};
-}  // namespace
-
-std::shared_ptr<MatchInfoModel> MatchInfoModel::getInstance() {
-  auto& held = service<Instance>().held;
-  if (!held) held = std::make_shared<MatchInfoModel>();
-  return held;
-}
-
-void MatchInfoModel::clearInstance() { service<Instance>().held.reset(); }
-
-MatchInfoModel::MatchInfoModel() : data(stored::MatchInfo.get()) {}
-
 void MatchInfoModel::initWithProtocol(const Value& protocol) {
   data = protocol.clone();  // copied, because the functions below change it
   const Value player = getPlayerTeamData(), opponent = getOpponentTeamData();
@@ -111,7 +92,6 @@ void MatchInfoModel::initWithProtocol(const Value& protocol) {
   completeAthletes(opponent, opponentRow, isDemoMatch, startId, PlayersNumOnField + 1);
   for (const Value& team : {player, opponent}) setSpecificTeamShirt(team, team["specificTeam"]);
   isDemoMatch ? setConstShirtColor(data) : checkShirt(data);
-  stored::MatchInfo.set(data);
 }
 
 // ---- Kind of match ----
@@ -197,9 +177,9 @@ void MatchInfoModel::setStatistics(const Value& player, const Value& opponent) c
   getOpponentTeamData().set("stats", opponent);
 }
 
-int MatchInfoModel::getMatchResult() const {
+int MatchInfoModel::getMatchResult(const Value& result) const {
   if (isGiveUpMatch()) return -1;
-  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"].isTruthy() ? 1 : -1;
+  if (isSpecialStage()) return result["settlement"]["isPass"].isTruthy() ? 1 : -1;
   return getMatchResultByScore();
 }
 

@@ -1,10 +1,10 @@
-// Describes the current match, for example its teams and its result:
+// Describes a match, for example its teams and their statistics:
 //
-//   const auto match = MatchInfoModel::getInstance();
-//   match->getPlayerTeamData()["teamName"]
+//   MatchInfoModel info;
+//   info.initWithProtocol(reply.val);
+//   info.getPlayerTeamData()["teamName"]
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -26,10 +26,6 @@ struct MatchContext {
 
 class MatchInfoModel {
  public:
-  static std::shared_ptr<MatchInfoModel> getInstance();
-  static void clearInstance();
-
-  MatchInfoModel();
   void initWithProtocol(const Value& protocol);
 
   // ---- The match ----
@@ -79,7 +75,8 @@ class MatchInfoModel {
 
   void setStatistics(const Value& player, const Value& opponent) const;
   void addOperationData(const Value& operations) const { data.set("ops", operations); }
-  int getMatchResult() const;  // 1 win, 0 draw, -1 defeat
+  // Returns 1 for a win, 0 for a draw, and -1 for a defeat. `result` is the server's reply after the match.
+  int getMatchResult(const Value& result) const;
   int getMatchResultByScore() const;
 };
 

@@ -3,7 +3,8 @@
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
 //   co_await playMatch(begun.val, {.playerLineUps = teams.data});  // a mode with its own line-ups
 //
-// The result is absent if the match couldn't be played or submitted.
+// The result is the server's reply with an `outcome`: 1 for a win, 0 for a draw, -1 for a defeat. It is absent if
+// the match couldn't be played or submitted.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

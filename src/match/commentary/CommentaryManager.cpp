@@ -3,7 +3,6 @@
 #include <array>
 
 #include "core/Tables.h"
-#include "game/match/Weather.h"
 #include "libs/Text.h"
 #include "match/commentary/PlayByPlay.h"
 #include "rules/TableConstants.h"
@@ -112,8 +111,9 @@ bool oneIn(int chances) { return host().random.integer(1, chances) == 1; }
 }  // namespace
 
 CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info,
-                                     const playback::LiveMatch& live, AudienceAudioManager& crowd)
-    : info_(std::move(info)), liveMatch_(live), crowdAudio_(crowd) {
+                                     const playback::LiveMatch& live, AudienceAudioManager& crowd,
+                                     std::string weather)
+    : info_(std::move(info)), liveMatch_(live), crowdAudio_(crowd), weather_(std::move(weather)) {
   for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()}) {
     for (const Value& athlete : team["athletes"].items()) {
       const Value nameRow = tables().row("CardNameCommentBexlan", athlete["cid"].text());
@@ -159,7 +159,7 @@ Placeholders CommentaryManager::placeholdersFor(Slot slot) const {
 
 void CommentaryManager::onDisablePreMatch() {
   if (info_->isDemoMatch) return;
-  const std::string weather = "." + match::currentWeather();
+  const std::string weather = "." + weather_;
   const Placeholders formations{{"ours", formationOf(info_->getPlayerTeamData())},
                                 {"theirs", formationOf(info_->getOpponentTeamData())}};
   say("opening", {{"greeting", composeLine(linesOf(variantOf("greeting", weather)), {})},

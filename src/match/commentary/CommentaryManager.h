@@ -17,7 +17,7 @@ namespace club::commentary {
 class CommentaryManager final : public Node, public playback::MatchListener {
  public:
   CommentaryManager(std::shared_ptr<match::MatchInfoModel> info, const playback::LiveMatch& live,
-                    AudienceAudioManager& crowd);
+                    AudienceAudioManager& crowd, std::string weather);
 
   CommentaryQueue queue{*this};
 
@@ -50,6 +50,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   const std::shared_ptr<match::MatchInfoModel> info_;
   const playback::LiveMatch& liveMatch_;
   AudienceAudioManager& crowdAudio_;
+  const std::string weather_;
   std::map<playback::AthleteId, SpokenName> spokenNames_;
 
   playback::MatchStage currentPeriod_ = playback::MatchStage::None;

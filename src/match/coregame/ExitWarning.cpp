@@ -9,7 +9,7 @@
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "match/coregame/MatchScene.h"
-#include "tessel/StoreKeys.h"
+#include "tessel/BaseCtrl.h"
 
 namespace club::match {
 namespace {
@@ -18,11 +18,10 @@ namespace {
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
-std::shared_ptr<MatchInfoModel> matchUnderWay() {
-  const LatestMatch& prepared = latestMatch();
-  if (prepared.runner && !prepared.hasLoaded) return MatchInfoModel::getInstance();  // still loading
-  const auto* match = MatchScene::current();
-  return match && !match->isEnding() ? match->info : nullptr;
+// The loading screen and the match have the same argument.
+std::shared_ptr<Match> matchOnScreen() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen && screen->ctrl ? MatchScreen.read(screen->ctrl->arguments()).as<Match>() : nullptr;
 }
 
 std::string lossAfter(const Value& result) {
@@ -33,11 +32,12 @@ std::string lossAfter(const Value& result) {
 }
 
 std::string describeLoss() {
-  if (MatchScene::current())
-    if (const std::string loss = lossAfter(stored::MatchResult.get()); !loss.empty()) return loss;
-  const auto match = matchUnderWay();
-  if (!match || match->isReplay() || match->isDemoMatch) return "";
-  const std::string type = match->getMatchType();
+  const auto match = matchOnScreen();
+  if (!match) return "";
+  if (const std::string loss = lossAfter(match->result); !loss.empty()) return loss;
+  const auto* const scene = MatchScene::current();
+  if ((scene && scene->isEnding()) || match->info->isReplay() || match->info->isDemoMatch) return "";
+  const std::string type = match->info->getMatchType();
   const bool isContinued = (type == MatchType::PEAK && peak::Peak().keepsUnfinishedSeries()) ||
                            (type == MatchType::TRANSPORT && escorts::Raid::canBeResumed()),
              isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !isContinued;

@@ -1,7 +1,6 @@
 #include "match/coregame/MatchLoader.h"
 
 #include "game/match/PlayMatch.h"
-#include "game/match/Weather.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "match/coregame/MatchScene.h"
@@ -13,45 +12,40 @@
 namespace club::match {
 namespace {
 
-constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
-
 struct ResourceState {
   bool areObjectsSaved = false;
 };
 
-bool prepare(const Value& record, const MatchContext& context) {
-  const auto info = MatchInfoModel::getInstance();
-  info->isDemoMatch = false;
+// Returns null if the match can't be played.
+std::shared_ptr<Match> makeMatch(const Value& record, const MatchContext& context = {}) {
+  const auto info = std::make_shared<MatchInfoModel>();
   info->context = context;
   try {
     info->initWithProtocol(record);
-    latestMatch() = {.runner = std::make_shared<SimulatedMatch>(info), .result = {}};
-    return true;
+    const Value weather = info->getBaseInfo()[info->isUseWeatherGrassTech() ? "weatherTech" : "weather"];
+    return std::make_shared<Match>(info, std::make_shared<SimulatedMatch>(info), findWeather(weather.text()));
   } catch (const std::exception& error) {
     echoInfo(std::string("the match can't be played: ") + error.what());
-    return false;
+    return nullptr;
   }
 }
 
-void setCurrentWeather(const MatchInfoModel& info) {
-  match::setCurrentWeather(
-      info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text());
-}
-
-void enter() {
+// Returns the result when the player is back on the current screen.
+Task<Value> show(std::shared_ptr<Match> match) {
   MusicManager::stop();
-  setCurrentWeather(*MatchInfoModel::getInstance());
   suspendCurrentScreen();
-  scenes().loadScene(loadingScreen);
+  scenes().push(MatchLoading.path, {match});
+  co_await match->playerReturned;
+  co_return match->result;
 }
 
 // ---- Stored matches ----
 
 // Simulates the match again, because its score may differ in this version of the game.
-bool hasSameScore(const Value& record) {
-  const Value storedResult = record["result"];
+bool hasSameScore(const MatchInfoModel& info) {
+  const Value storedResult = info.getResult();
   if (!storedResult.isRecord()) return true;
-  playback::Simulation match(toJson(MatchInfoModel::getInstance()->data));
+  playback::Simulation match(toJson(info.data));
   playback::MatchFrame last;
   while (!match.isOver()) {
     for (playback::MatchFrame& frame : match.advance(1e9))
@@ -66,26 +60,19 @@ bool hasSameScore(const Value& record) {
 
 struct MatchLoader : MatchLauncher {
   Task<Value> play(Value record, MatchContext context) override {
-    stored::MatchResult.set({});
-    if (!prepare(record, context)) {
-      showToast("match_notPlayable");
-      co_return Value();
-    }
-    const Deferred<Value> result = latestMatch().result;
-    enter();
-    co_return co_await result;
+    if (const auto match = makeMatch(record, context)) co_return co_await show(match);
+    showToast("match_notPlayable");
+    co_return Value();
   }
 
   Task<> replay(Value record, Value version) override {
-    const Value match = record.clone();
-    if (match["baseInfo"].isRecord()) match["baseInfo"].set("isReplay", true);
-    if (!canReplay(version) || !prepare(match, {}) || (version.isAbsent() && !hasSameScore(match))) {
+    const Value stored = record.clone();
+    if (stored["baseInfo"].isRecord()) stored["baseInfo"].set("isReplay", true);
+    const auto match = canReplay(version) ? makeMatch(stored) : nullptr;
+    if (match && (!version.isAbsent() || hasSameScore(*match->info)))
+      co_await show(match);
+    else
       showToast("videoReplay_expired");
-      co_return;
-    }
-    const Deferred<Value> result = latestMatch().result;
-    enter();
-    co_await result;
   }
 };
 REGISTER_MODULE(MatchLoader, MatchLauncher::path);

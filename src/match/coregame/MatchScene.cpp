@@ -10,14 +10,12 @@
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/MusicManager.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 
-LatestMatch& latestMatch() { return service<LatestMatch>(); }
-
-MatchScene::MatchScene()
-    : info(MatchInfoModel::getInstance()),
-      runner(latestMatch().runner),
+MatchScene::MatchScene(std::shared_ptr<Match> match)
+    : shownMatch(std::move(match)),
       playback(runner->frames(), *runner, listeners),
       playbackManager(playback, *runner, info->isDemoMatch) {
   listeners.add(*players);
@@ -34,17 +32,9 @@ MatchScene::MatchScene()
   if (!host().options().rendersGraphics) listeners.add(autoSkipper);
 }
 
-MatchScene* MatchScene::current() {
-  const SceneInfo* screen = scenes().curSceneInfo();
-  return screen ? dynamic_cast<MatchScene*>(screen->view.get()) : nullptr;
-}
-
 void MatchScene::onDestroy() { playback.destroy(); }
 
-void MatchScene::onStarted() {
-  latestMatch().hasLoaded = true;
-  runner->begin(*this);
-}
+void MatchScene::onStarted() { runner->begin(*this); }
 
 void MatchScene::update() {
   const Time& time = host().time;
@@ -61,54 +51,48 @@ void MatchScene::finishMatch(MatchEndReason reason) {
   setBackKey("match");
   if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);
   if (reason == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
-  MatchInfoModel::clearInstance();
   launch(end(sharedThis<MatchScene>()));
 }
 
 Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
-  Value result;
   if (info->isReplay()) {
     const Value storedResult = info->getResult();
     const playback::KeyFrame& last = playback.live.keyFrame;
     info->setStatistics(storedResult.has("player") ? storedResult["player"] : last.playerStats,
                         storedResult.has("opponent") ? storedResult["opponent"] : last.opponentStats);
-    stored::MatchResult.set({});  // otherwise, the result of an earlier match would be shown
     co_await self->display->showResultPages();
   } else if (!info->isDemoMatch) {
-    result = co_await submitResult();
-    if (!result.isAbsent()) co_await self->display->showResultPages();
+    co_await submitResult();
+    if (shownMatch->result.isRecord()) co_await self->display->showResultPages();
   }
-  self->leave(result);
+  self->leave();
 }
 
-Task<Value> MatchScene::submitResult() {
+Task<> MatchScene::submitResult() {
   const playback::LiveMatch& live = playback.live;
   const Value operations = runner->operations();
   info->addOperationData(operations);
-  Value match = {
+  const Value played = {
       {"ops", operations},
       {"statistics", {{"player", live.keyFrame.playerStats}, {"opponent", live.keyFrame.opponentStats}}},
       {"isSkipped", info->isSkipMatch()},
       {"isGiveUp", info->isGiveUpMatch()},
       {"version", emulator::coreGameVer}};
-  if (live.hashKey) match.set("hashKey", *live.hashKey);
+  if (live.hashKey) played.set("hashKey", *live.hashKey);
 
-  const Reply reply = co_await req::matchOver(match);
-  if (!reply.success || reply.val.size() == 0) co_return Value();
-  const Value result = reply.val;
-  result.set("hasSettle", false);
-  stored::MatchResult.set(result);
+  const Reply reply = co_await req::matchOver(played);
+  if (!reply.success || reply.val.size() == 0) co_return;
+  const Value result = shownMatch->result = reply.val;
   info->setStatistics(result["statistics"]["player"], result["statistics"]["opponent"]);
+  result.set("outcome", info->getMatchResult(result));
   if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);
-  reportMatch(*info, match["statistics"], result);
-  co_return result;
+  reportMatch(*info, played["statistics"], result);
 }
 
-void MatchScene::leave(Value result) {
+void MatchScene::leave() {
   setBackKey("forbid");
-  launch([matchResult = latestMatch().result, result, info = info]() -> Task<> {
+  launch([match = shownMatch]() -> Task<> {
     constexpr double musicVolume = 0.2;
-    const int outcome = result.isAbsent() ? 0 : info->getMatchResult();
     resources().destroyAll();
     const auto cover = resources().instantiate("Assets/MorvaneRes/Game/UI/Match/Loading/SceneLoading.prefab");
     resources().keepAcrossScenes(*cover);
@@ -117,21 +101,36 @@ void MatchScene::leave(Value result) {
     scenes().back({}, {.closesDialogInstead = false, .callsOnExitScene = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
     cover->destroy();
-    if (!info->isDemoMatch) MusicManager::play(musicVolume);
-    matchResult.give(result);
-    if (!result.isAbsent()) sendSafely(ReturnedFromMatch, outcome, info->getMatchType());
+    if (!match->info->isDemoMatch) MusicManager::play(musicVolume);
+    match->playerReturned.give(true);
+    if (match->result.isRecord()) sendSafely(ReturnedFromMatch, match->result);
   });
 }
 
 // ---- The scene as a screen ----
 
-REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
-              "Assets/MorvaneRes/Game/MatchScenes/Main/match_main.tessel");
+namespace {
 
-struct MatchCtrl : CtrlOf<MatchScene> {};
-REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
+struct MatchEntryView : View {
+  std::shared_ptr<MatchScene> scene;
+};
 
-LABELS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
+struct MatchCtrl : CtrlOf<MatchEntryView> {
+  void onLoadComplete() override {
+    if (!view->scene) view->scene = addPart<MatchScene>(*view, "match", MatchScreen.read(args).as<Match>());
+  }
+};
+SCREEN(MatchScreen, MatchCtrl, "Assets/MorvaneRes/Game/MatchScenes/Main/match_main.tessel");
+
+}  // namespace
+
+MatchScene* MatchScene::current() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  const auto* entry = screen ? dynamic_cast<const MatchEntryView*>(screen->view.get()) : nullptr;
+  return entry ? entry->scene.get() : nullptr;
+}
+
+LABELS({"match_main/match", ""}, {"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
        {"PlayerManager", hiddenLabel}, {"StadiumManager", hiddenLabel}, {"spectators", hiddenLabel});
 ROLES({"FightMenu", continueRole});
 

@@ -3,7 +3,7 @@
 
 #include "match/commentary/CommentaryManager.h"
 #include "match/coregame/AutoSkipper.h"
-#include "match/coregame/MatchRunner.h"
+#include "match/coregame/Match.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/PlayerManager.h"
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
@@ -25,11 +25,12 @@ enum class MatchEndReason { Whistle, Skip, GiveUp };
 
 class MatchScene : public LifecycleView {
  public:
-  MatchScene();
+  explicit MatchScene(std::shared_ptr<Match> match);
   static MatchScene* current();
 
-  const std::shared_ptr<MatchInfoModel> info;
-  const std::shared_ptr<MatchRunner> runner;
+  const std::shared_ptr<Match> shownMatch;
+  const std::shared_ptr<MatchInfoModel> info = shownMatch->info;
+  const std::shared_ptr<MatchRunner> runner = shownMatch->runner;
   playback::Listeners listeners;
   playback::Playback playback;
   PlaybackManager playbackManager;
@@ -38,13 +39,14 @@ class MatchScene : public LifecycleView {
   AutoSkipper autoSkipper{playback, playbackManager};
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
-  Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
-  Ui<StadiumManager> stadium{this, "StadiumManager", *info};
+  Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters, shownMatch->weather};
+  Ui<StadiumManager> stadium{this, "StadiumManager", *info, shownMatch->weather};
   Ui<Spectators> spectators{this, "spectators", *info, playback.live};
-  Ui<ScreenEffectManager> screenEffects{this, "ScreenEffectManager", playback};
+  Ui<ScreenEffectManager> screenEffects{this, "ScreenEffectManager", playback, shownMatch->weather};
   Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
-  Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
+  Ui<commentary::CommentaryManager> commentary{this,   "CommentaryManager",     info, playback.live,
+                                               *crowd, shownMatch->weather.name};
 
   void finishMatch(MatchEndReason reason);
   bool isEnding() const { return isEnding_; }
@@ -57,16 +59,8 @@ class MatchScene : public LifecycleView {
   bool isEnding_ = false;
 
   Task<> end(std::shared_ptr<MatchScene> self);
-  Task<Value> submitResult();
-  void leave(Value result);
+  Task<> submitResult();
+  void leave();
 };
-
-// The latest match, which may have ended. Set before the scene opens.
-struct LatestMatch {
-  std::shared_ptr<MatchRunner> runner;
-  Deferred<Value> result;
-  bool hasLoaded = false;
-};
-LatestMatch& latestMatch();
 
 }  // namespace club::match

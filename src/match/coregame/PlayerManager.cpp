@@ -68,6 +68,7 @@ Task<> PlayerManager::makeKit(Value team, Value nameNumTexture, Slot goalkeeper,
   const auto side = std::span(athleteSlots).subspan(static_cast<size_t>(goalkeeper.index), teamSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
     kits_[slot] = kit;
+    kits_[slot].brightness = kitBrightness_;
     applyKit(slot);
   }
 }

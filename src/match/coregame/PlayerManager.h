@@ -4,6 +4,7 @@
 #include "game/looks/PlayerReplacer.h"
 #include "game/match/MatchInfoModel.h"
 #include "host/Node.h"
+#include "match/coregame/Weather.h"
 #include "playback/Character.h"
 #include "playback/MatchListener.h"
 
@@ -11,8 +12,9 @@ namespace club::match {
 
 class PlayerManager final : public Node, public playback::MatchListener {
  public:
-  PlayerManager(std::shared_ptr<MatchInfoModel> info, playback::Characters& characters)
-      : info_(std::move(info)), characters_(characters) {}
+  PlayerManager(std::shared_ptr<MatchInfoModel> info, playback::Characters& characters,
+                const Weather& weather)
+      : info_(std::move(info)), characters_(characters), kitBrightness_(weather.kitBrightness) {}
 
   void initKit();
   void changeBodyMesh(bool isDetailed);
@@ -28,6 +30,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
  private:
   const std::shared_ptr<MatchInfoModel> info_;
   playback::Characters& characters_;
+  const double kitBrightness_;
   playback::PerSlot<playback::AthleteId> displayedAthletes_{};
   playback::PerSlot<PrintedKit> kits_{};
 

@@ -7,7 +7,6 @@
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
 #include "match/coregame/MatchLoader.h"
-#include "match/demoMatch/ScriptedMatchSetup.h"
 #include "match/demoMatch/ScriptedShot.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
@@ -40,27 +39,21 @@ void report(const Value& step) {
 
 Task<> playDemoMatch() {
   MusicManager::stop();
-  const auto info = match::MatchInfoModel::getInstance();
-  info->isDemoMatch = true;
-  info->context = {};
-  info->initWithProtocol(scriptedMatchSetup("DemoMatchInitializer"));
-
   match::suspendCurrentScreen();
   const auto manager = resources().instantiate<DemoMatchManager>(
       "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
   resources().keepAcrossScenes(*manager);
-  match::latestMatch() = {.runner = manager, .result = {}};
-  const Deferred<Value> over = match::latestMatch().result;
+  const auto match = std::make_shared<match::Match>(manager->info, manager);
   co_await seconds(1);
-  co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverSeveralFrames);
+  co_await scenes().change(match::MatchScreen.path, {match}, When::OverSeveralFrames);
   co_await manager->disableLoadingBg();
-  co_await over;
+  co_await match->playerReturned;
 }
 ROUTE(match::DemoMatch, playDemoMatch);
 
 }  // namespace
 
-DemoMatchManager::DemoMatchManager() : frames_(*match::MatchInfoModel::getInstance()) {
+DemoMatchManager::DemoMatchManager() {
   for (Animator* const cover : {&*blackScreen, &*bgLockerRoom, &*bgSea}) cover->hide();
   tip->set(trans("demoMatchTip"));
   bgLoading->play("MoveIn");

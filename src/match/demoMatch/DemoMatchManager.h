@@ -4,6 +4,7 @@
 #include "match/coregame/MatchScene.h"
 #include "match/demoMatch/Overlays.h"
 #include "match/demoMatch/ScriptedFrames.h"
+#include "match/demoMatch/ScriptedMatchSetup.h"
 #include "match/demoMatch/ScriptedShot.h"
 
 namespace club::demoMatch {
@@ -11,6 +12,8 @@ namespace club::demoMatch {
 class DemoMatchManager final : public View, public match::MatchRunner, public playback::MatchListener {
  public:
   DemoMatchManager();
+
+  const std::shared_ptr<match::MatchInfoModel> info = scriptedMatch("DemoMatchInitializer");
 
   // ---- Pictures that cover the pitch ----
   Ui<Animator> blackScreen{this, "blackScreen", fades(), Clock::Real};
@@ -60,7 +63,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   };
 
   match::MatchScene* match_ = nullptr;
-  ScriptedFrames frames_;
+  ScriptedFrames frames_{*info};
   Value sceneRow_;
   NextEvent<playback::KeyFrame> nextKeyFrame_;
   NextEvent<bool> cutScenesEnd_, replayEnd_;

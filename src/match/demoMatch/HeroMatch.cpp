@@ -5,7 +5,6 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "match/commentary/AudienceAudioManager.h"
-#include "match/demoMatch/ScriptedMatchSetup.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Sounds.h"
@@ -47,9 +46,6 @@ REGISTER_VIEW(HeroMatchManager, "coregame/heromatch/HeroMatchManager", display);
 
 Task<> startHeroMatch() {
   resources().destroyAll();
-  const auto info = match::MatchInfoModel::getInstance();
-  info->isDemoMatch = true;
-  info->initWithProtocol(scriptedMatchSetup("HeroMatchInitializer"));
   report("heroMatch_loading", "6");
   resources().keepAcrossScenes(*resources().instantiate(display));
   scenes().loadScene(scene);
@@ -85,8 +81,7 @@ const HeroMatchManager::Option HeroMatchManager::options[] = {
     {"click_shoot", "10", "HeroTime_Button_icon_SheMen.png", "EffectSkillIcoShoot.prefab", {0, 0.8, -55}},
 };
 
-HeroMatchManager::HeroMatchManager()
-    : frames_(*match::MatchInfoModel::getInstance()), playback_(frames_, *this, listeners_) {
+HeroMatchManager::HeroMatchManager() {
   hideOption();
   listeners_.add(*stadium);
   passLine->draw(match::GuideLine::Pass, passStart, passEnd, match::GuideLine::High);
@@ -122,8 +117,7 @@ void HeroMatchManager::onChoicePrompt(const Action& action) {
 }
 
 void HeroMatchManager::showOption(const Option& option) {
-  const Value athlete =
-      match::MatchInfoModel::getInstance()->getPlayerTeamData()["athletes"][namedAthlete - 1];
+  const Value athlete = info->getPlayerTeamData()["athletes"][namedAthlete - 1];
   const bool hasRate = option.rate > 0;
   icon->sprite = resources().loadRes(images + std::string(option.icon));
   rate->set(std::to_string(option.rate) + '%');

@@ -4,6 +4,7 @@
 #include "match/coregame/stadium/GuideLine.h"
 #include "match/coregame/stadium/StadiumManager.h"
 #include "match/demoMatch/ScriptedFrames.h"
+#include "match/demoMatch/ScriptedMatchSetup.h"
 #include "playback/GameSpeed.h"
 #include "playback/Playback.h"
 #include "tessel/View.h"
@@ -32,6 +33,8 @@ class HeroMatchManager : public View, public playback::MatchDirector {
  public:
   HeroMatchManager();
 
+  const std::shared_ptr<match::MatchInfoModel> info = scriptedMatch("HeroMatchInitializer");
+
   Ui<Animator> blackScreenAnim{this, "blackScreen", Clips{{"MoveIn", 0.5}, {"MoveOut", 0.5}}, Clock::Real};
   Ui<Node> manualOperatePanel{this, "manualOperatePanel", Size{1280, 720}};
   Ui<VmButton> button{manualOperatePanel, "button"};
@@ -40,7 +43,7 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   Ui<Node> hand{manualOperatePanel, "hand"};
   Ui<Node> effectHeroTimeGoal{this, "effectHeroTimeGoal"};
   // ---- The scene ----
-  Ui<match::StadiumManager> stadium{this, "StadiumManager", *match::MatchInfoModel::getInstance()};
+  Ui<match::StadiumManager> stadium{this, "StadiumManager", *info, match::findWeather()};
   Ui<match::GuideLine> passLine{this, "passLine"}, runLine{this, "runLine"};
   Ui<Prop> marker{this, "marker"};
   Ui<HeroMatchAudioManager> sounds{this, "HeroMatchAudioManager"};
@@ -57,9 +60,9 @@ class HeroMatchManager : public View, public playback::MatchDirector {
   struct Option;
   static const Option options[];
 
-  ScriptedFrames frames_;
+  ScriptedFrames frames_{*info};
   playback::Listeners listeners_;
-  playback::Playback playback_;
+  playback::Playback playback_{frames_, *this, listeners_};
   Deferred<bool> buttonTap_;
 
   Task<> offer(const Option* option);

@@ -5,12 +5,15 @@
 
 namespace club::demoMatch {
 
-Value scriptedMatchSetup(const std::string& table) {
+std::shared_ptr<match::MatchInfoModel> scriptedMatch(const std::string& table) {
   const Value record = tables()[table].clone();
   record["baseInfo"].set("tips", trans(record["baseInfo"]["tips"].text()));
   for (const char* side : {"player", "opponent"})
     record[side].set("teamName", trans(record[side]["teamName"].text()));
-  return record;
+  const auto info = std::make_shared<match::MatchInfoModel>();
+  info->isDemoMatch = true;
+  info->initWithProtocol(record);
+  return info;
 }
 
 }  // namespace club::demoMatch

@@ -1,12 +1,13 @@
-// Loads the teams and settings of a scripted match.
+// Loads the teams and settings of a scripted match from a table.
 #pragma once
 
+#include <memory>
 #include <string>
 
-#include "libs/Value.h"
+#include "game/match/MatchInfoModel.h"
 
 namespace club::demoMatch {
 
-Value scriptedMatchSetup(const std::string& table);
+std::shared_ptr<match::MatchInfoModel> scriptedMatch(const std::string& table);
 
 }  // namespace club::demoMatch

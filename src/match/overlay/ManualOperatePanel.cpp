@@ -4,6 +4,7 @@
 
 #include "game/match/MatchEvents.h"
 #include "host/Labels.h"
+#include "libs/Text.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/stadium/GuideLine.h"
 #include "match/overlay/MatchPanel.h"
@@ -161,7 +162,9 @@ class ManualOperatePanel final : public MatchPanel {
     if (offer.isShootEnabled) {
       constexpr double height = 0.8;  // in metres
       const Vec3 goal{0, height, feet.z > 0 ? goalLineZ : -goalLineZ};
-      add(shoot, offer.shootEnabledSkillId).targetPoint = [goal] { return goal; };
+      OptionButton& button = add(shoot, offer.shootEnabledSkillId);
+      button.targetPoint = [goal] { return goal; };
+      button.distance->set(format("from %d m", static_cast<int>(std::lround(distanceOnGround(feet, goal)))));
     }
     lateUpdate();
   }

@@ -143,10 +143,10 @@ struct MatchMainDebugTools final : MatchPanel {
 
   void nextWeather() {
     weather_ = (weather_ + 1) % std::size(weathers);
-    setCurrentWeather(weathers[weather_]);
-    showWeatherText->set(currentWeather());
-    match.stadium->setWeather();
-    match.screenEffects->resetBloom();
+    const Weather& weather = findWeather(weathers[weather_]);
+    showWeatherText->set(weather.name);
+    match.stadium->setWeather(weather);
+    match.screenEffects->resetBloom(weather);
     isBloomOn_ = true;
   }
 
@@ -216,7 +216,9 @@ struct MatchMainDebugTools final : MatchPanel {
   void prepareQuality() {
     connectPanel(*btnQuality, *qualityPanel);
     const auto forPlayers = [this](PerformanceLevel level) { match.players->switchMaterialLevel(level); };
-    const auto forShadows = [this](PerformanceLevel level) { match.stadium->shadows->setUp(level); };
+    const auto forShadows = [this](PerformanceLevel level) {
+      match.stadium->shadows->setUp(level, match.shownMatch->weather);
+    };
     players->onChoice(forPlayers);
     shadows->onChoice(forShadows);
     both->onChoice([forPlayers, forShadows](PerformanceLevel level) {

@@ -21,7 +21,8 @@ namespace {
 
 // ---- Line-up ----
 
-constexpr Dialog<void()> MatchFormation{"ui/controllers/match/formation2/MatchFormationPageCtrl"};
+// `match` contains a `Match`.
+constexpr Dialog<void(Value match)> MatchFormation{"ui/controllers/match/formation2/MatchFormationPageCtrl"};
 
 struct MatchFormationView : DialogView {
   Ui<BackButton> btnBack{this, "btnBack"};
@@ -43,8 +44,8 @@ struct MatchFormationView : DialogView {
 };
 
 struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
-  const std::shared_ptr<MatchInfoModel> info = MatchScene::current()->info;
-  const std::shared_ptr<MatchRunner> runner = MatchScene::current()->runner;
+  std::shared_ptr<MatchInfoModel> info;
+  std::shared_ptr<MatchRunner> runner;
   std::shared_ptr<team::LineUpEditor> edit;
   bool hasSaved = false;
 
@@ -52,6 +53,9 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   // Reloads the saved line-ups if they have changed on the server.
   Task<> aheadRequest() override {
+    const auto match = MatchFormation.read(args).as<Match>();
+    info = match->info;
+    runner = match->runner;
     Value teams = stored::SavedLineUps.get();
     if (ReqEventModel::getInfo("team").num() > 0) {
       const Reply reply = co_await req::teamIndex();
@@ -138,8 +142,8 @@ Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<Match
 
 }  // namespace
 
-void openLineUp() { go(MatchFormation); }
-void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->runner)); }
+void openLineUp(std::shared_ptr<Match> match) { go(MatchFormation, match); }
+void openTactics(std::shared_ptr<Match> match) { launch(changeTactics(match->info, match->runner)); }
 
 LABELS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
        {"MatchFormationPage/formationBtn", "formation"},

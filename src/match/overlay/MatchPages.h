@@ -1,8 +1,13 @@
+// The line-up and the tactics during a match
 #pragma once
+
+#include <memory>
 
 namespace club::match {
 
-void openLineUp();
-void openTactics();
+struct Match;
+
+void openLineUp(std::shared_ptr<Match> match);
+void openTactics(std::shared_ptr<Match> match);
 
 }  // namespace club::match

@@ -56,8 +56,8 @@ class NoteMenu final : public MatchPanel {
   Ui<SkipTip> skipTip{this, "skipTip"};
 
   explicit NoteMenu(MatchScene& scene) : MatchPanel(scene) {
-    tactics->onClick([] { openTactics(); });
-    change->onClick([] { openLineUp(); });
+    tactics->onClick([this] { openTactics(match.shownMatch); });
+    change->onClick([this] { openLineUp(match.shownMatch); });
     state->onClick([this] { send(ShowStatePanel, !arrowDown->isShown()); });
     accelerate->onClick([this] { changeSpeed(); });
     autoPlay->onClick([this] { changeSpeed(); });

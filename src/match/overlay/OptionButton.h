@@ -9,6 +9,7 @@
 #include "emulator/state/MatchRecord.h"
 #include "host/Graphics.h"
 #include "host/Prop.h"
+#include "host/TerminalOnlyText.h"
 #include "playback/WorldCamera.h"
 #include "tessel/View.h"
 
@@ -19,6 +20,7 @@ struct OptionButton : VmButton {
 
   Ui<Image> image{this, "image"}, skillImage{this, "skillImage"};
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
+  Ui<TerminalOnlyText> distance{this, "distance"};  // of a shot, which has no rate yet
 
   emulator::ManualChoice choice;
   Value receiver;

@@ -21,8 +21,8 @@ constexpr Result results[] = {{1, "Win", "WinLeave", "Match/matchWin"},
 constexpr std::string_view matchesToWin[] = {MatchType::QUEST, MatchType::LADDER, MatchType::SPECIFIC,
                                              MatchType::GUILDCHALLENGE, MatchType::GUILDWAR};
 
-const Result& resultOf(const MatchInfoModel& info) {
-  return *std::ranges::find(results, info.getMatchResult(), &Result::status);
+const Result& resultOf(const MatchScene& match) {
+  return *std::ranges::find(results, match.info->getMatchResult(match.shownMatch->result), &Result::status);
 }
 
 Clips resultClips() {
@@ -58,18 +58,18 @@ Task<> PostMatchPages::showAll() {
   co_await showResult();
   showStatistics();
   if (!co_await leaveChoice) co_return;
-  co_await matchResultView->animator->play(resultOf(*match.info).leave);
+  co_await matchResultView->animator->play(resultOf(match).leave);
   co_await matchDataView->animator->play("MoveOut");
   co_await seconds(0.1);
 }
 
 Task<> PostMatchPages::showResult() {
-  const Result& result = resultOf(*match.info);
+  const Result& result = resultOf(match);
   matchResultView->win->show(result.status > 0);
   matchResultView->draw->show(result.status == 0);
   matchResultView->lose->show(result.status < 0);
 
-  const Value type = stored::MatchResult.get()["matchType"];
+  const Value type = match.shownMatch->result["matchType"];
   matchResultView->onlyWinsCount->show(std::ranges::count(matchesToWin, type.view()) > 0);
   const bool isSpecial = match.info->isSpecialStage();
   for (Node* const text : {&*matchResultView->won, &*matchResultView->lost})
@@ -92,7 +92,7 @@ void PostMatchPages::showStatistics() {
     page.statistics->initView({}, {});
   else
     page.statistics->initView(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
-  const bool isLost = info.getMatchResult() < 0;
+  const bool isLost = resultOf(match).status < 0;
   page.winObjs->show(!isLost);
   page.failObjs->show(isLost);
   audio().getPlayer("matchResult")->playAudio("Assets/MorvaneRes/Game/Audio/UI/Match/scorePanel.wav");

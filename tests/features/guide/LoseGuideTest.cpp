@@ -8,18 +8,18 @@ namespace {
 
 struct LoseGuideTest : testing::Test {
   Player c{{.flags = {"guideOpen"}}};
+  Value advice;  // from the server
 
   bool isAdvised(int outcome, const std::string& kind = match::MatchType::QUEST) {
-    send(match::ReturnedFromMatch, outcome, kind);
+    send(match::ReturnedFromMatch, Value{{"outcome", outcome}, {"matchType", kind}, {"loseGuide", advice}});
     c.seconds(1);
     return stage().root().find("optionGroup") != nullptr;
   }
-  void serverSays(const Value& ids) { stored::MatchResult.set({{"loseGuide", ids}}); }
 };
 
 TEST_F(LoseGuideTest, AdviceAppearsOnlyAfterADefeat) {
   EXPECT_FALSE(isAdvised(-1)) << "the server sent no advice";
-  serverSays(Value::list({"Lose2"}));
+  advice = Value::list({"Lose2"});
   EXPECT_FALSE(isAdvised(1));
   EXPECT_FALSE(isAdvised(0));
   for (const char* kind : {"peak", "transport", "worldBoss"}) EXPECT_FALSE(isAdvised(-1, kind));
@@ -30,7 +30,7 @@ TEST_F(LoseGuideTest, AdviceAppearsOnlyAfterADefeat) {
 }
 
 TEST_F(LoseGuideTest, AtMostTwoPiecesOfAdviceAppear) {
-  serverSays(Value::list({"Lose2", "Lose1", "Lose5"}));
+  advice = Value::list({"Lose2", "Lose1", "Lose5"});
   ASSERT_TRUE(isAdvised(-1));
   EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);
   EXPECT_EQ(c.text("left/title"), "Player Upgrade");
@@ -42,7 +42,7 @@ TEST_F(LoseGuideTest, AtMostTwoPiecesOfAdviceAppear) {
 
 TEST_F(LoseGuideTest, DuplicateAndUnknownAdviceIsLeftOut) {
   for (const char* second : {"Lose2", "gone"}) {
-    serverSays(Value::list({"Lose2", second, "Lose1"}));
+    advice = Value::list({"Lose2", second, "Lose1"});
     ASSERT_TRUE(isAdvised(-1));
     EXPECT_EQ(c.find("optionGroup")->children().size(), 1u) << second;
     c.tap("closeBtn");

@@ -3,7 +3,6 @@
 
 #include "core/Tables.h"
 #include "game/looks/PlayerReplacer.h"
-#include "game/match/Weather.h"
 #include "host/Host.h"
 #include "support/Client.h"
 #include "tessel/StoreKeys.h"
@@ -104,16 +103,12 @@ TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
   }
 }
 
-TEST_F(FootballerLooks, KitsLookDarkerInTheRain) {
-  match::setCurrentWeather("Rain");
+TEST_F(FootballerLooks, NumbersHaveTheirPlaceInEachPrintingStyle) {
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));
   EXPECT_EQ(model.kit["cell"]["v"], 0.25);
-  const double inRain = model.kit["illumination"].num();
-  match::setCurrentWeather("SummerNight");
   replaceKitNew(model, {});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.705, 0.273}));
-  EXPECT_LT(inRain, model.kit["illumination"].num());
 }
 
 }  // namespace club

@@ -44,7 +44,6 @@ TEST_F(MatchInfo, GivesTheAthletesOfBothTeamsConsecutiveIds) {
   EXPECT_EQ(player["cornerKicker"], 11);
   EXPECT_EQ(player["tactics"]["attackRhythm"], 3);
   EXPECT_EQ(player["athletes"][3]["number"], 4);
-  EXPECT_EQ(MatchInfoModel().data["player"]["field"], "north");  // the description is stored
 }
 
 TEST_F(MatchInfo, AthletesTakeTheirNamesAndHeightsFromTheirCards) {
@@ -103,10 +102,10 @@ TEST_F(MatchInfo, PenaltyShootOutsAndAwayGoalsCanDecideTheResult) {
   for (const auto& [baseInfo, own, other, result] : cases) {
     take(baseInfo);
     model.setStatistics(own, other);
-    EXPECT_EQ(model.getMatchResult(), result) << own["score"].text() << ":" << other["score"].text();
+    EXPECT_EQ(model.getMatchResult({}), result) << own["score"].text() << ":" << other["score"].text();
   }
   model.setIsGiveUpMatch(true);
-  EXPECT_EQ(model.getMatchResult(), -1);
+  EXPECT_EQ(model.getMatchResult({}), -1);
 }
 
 }  // namespace club::match

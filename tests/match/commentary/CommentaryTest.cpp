@@ -3,7 +3,6 @@
 
 #include <set>
 
-#include "game/match/Weather.h"
 #include "libs/Text.h"
 #include "match/commentary/CommentaryManager.h"
 #include "support/Client.h"
@@ -37,7 +36,7 @@ struct CommentaryTest : testing::Test {
                   {"player", {{"formation", 1}, {"athletes", athletes(1, "Adrikovac6")}}},
                   {"opponent", {{"formation", 2}, {"athletes", athletes(12, "nobody")}}}};
     info->context.stage = "Q106";
-    commentary = make<CommentaryManager>(info, live, *crowd);
+    commentary = make<CommentaryManager>(info, live, *crowd, "SummerNight");
     stage().root().add(commentary);
   }
 
@@ -84,7 +83,6 @@ struct CommentaryTest : testing::Test {
 };
 
 TEST_F(CommentaryTest, TheOpeningMentionsTheWeatherAndCompetition) {
-  match::setCurrentWeather("SummerNight");
   commentary->onDisablePreMatch();
   const std::string opening = heard();
   EXPECT_THAT(
@@ -137,7 +135,7 @@ TEST_F(CommentaryTest, TheClosingCommentSuitsTheFinalScore) {
 
 TEST_F(CommentaryTest, SubtitlesIncludeNamesThatHaveNoRecording) {
   info->getPlayerTeamData().set("athletes", athletes(1, "nobody"));
-  commentary = make<CommentaryManager>(info, live, *crowd);
+  commentary = make<CommentaryManager>(info, live, *crowd, "SummerNight");
   stage().root().add(commentary);
   for (const Slot slot : {mate, theirs}) {
     dribble(slot), dribble(slot);
@@ -230,7 +228,7 @@ TEST_F(CommentaryTest, SpeaksOnlyTheNamesThatWereRecorded) {
   };
   EXPECT_THAT(caught(), testing::Contains("Adrikovac"));
   info->data["player"].set("athletes", athletes(1, "nobody"));
-  commentary = make<CommentaryManager>(info, live, *crowd);
+  commentary = make<CommentaryManager>(info, live, *crowd, "SummerNight");
   stage().root().add(commentary);
   for (const std::string& words : caught())
     EXPECT_THAT(words, AnyOf("", HasSubstr(" man "), HasSubstr("player ")));

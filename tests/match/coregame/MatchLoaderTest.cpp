@@ -51,7 +51,7 @@ struct Matches : testing::Test {
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.text("place"), "7") << c.tree();
   }
-  MatchScene& scene() { return dynamic_cast<MatchScene&>(*scenes().curSceneInfo()->view); }
+  MatchScene& scene() { return *MatchScene::current(); }
 };
 
 }  // namespace
@@ -67,7 +67,7 @@ TEST_F(Matches, AfterAMatchThePlayerReturnsToTheScreenHeCameFrom) {
       sent["statistics"]["player"]["possession"].num() + sent["statistics"]["opponent"]["possession"].num(),
       100);
   EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as sent by the server
-  EXPECT_EQ(result["hasSettle"], false) << "the rewards must still be missing";
+  EXPECT_EQ(result["outcome"], 1);
 }
 
 // The best athlete takes over the role, as he does when its holder is substituted.
@@ -160,7 +160,6 @@ TEST_F(Matches, AResultRejectedByTheServerIsDiscardedAndTheMatchCloses) {
   c.seconds(2);
   EXPECT_TRUE(isBack);
   EXPECT_TRUE(result.isAbsent());
-  EXPECT_TRUE(stored::MatchResult.get().isAbsent());
 }
 
 TEST_F(Matches, StopAllSoundsWhenTheyEnd) {

@@ -30,8 +30,8 @@ struct AthletesOnPitch : testing::Test {
     };
     info->initWithProtocol({{"baseInfo", {{"home", 1}}}, {"player", side()}, {"opponent", side()}});
   }
-  void begin() {
-    players = make<PlayerManager>(info, characters);
+  void begin(const char* weather = "SummerSunny") {
+    players = make<PlayerManager>(info, characters, findWeather(weather));
     players->onStart();
   }
 
@@ -45,6 +45,16 @@ struct AthletesOnPitch : testing::Test {
 };
 
 }  // namespace
+
+TEST_F(AthletesOnPitch, KitsLookDarkerInTheRain) {
+  double brightness[2];
+  for (const bool isRaining : {false, true}) {
+    begin(isRaining ? "Rain" : "SummerNight");
+    c.frames(2);
+    brightness[isRaining] = kitOf(3)["illumination"].num();
+  }
+  EXPECT_LT(brightness[true], brightness[false]);
+}
 
 TEST_F(AthletesOnPitch, WearTheirTeamsKitWithTheirOwnName) {
   begin();

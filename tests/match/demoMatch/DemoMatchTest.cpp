@@ -89,7 +89,7 @@ TEST_F(DemoMatch, CanBePlayedFromTheFirstSceneToTheLast) {
 }
 
 TEST_F(DemoMatch, SkippingAReplayEndsItsSlowMotion) {
-  auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
+  auto& scene = *match::MatchScene::current();
   scene.listeners.add(scene.autoSkipper);
   const std::string afterPenalty = english()["demoMatchDialog19"].text();
   playUntil([&] { return talking() && talking()->text->text() == afterPenalty; });
@@ -121,7 +121,7 @@ TEST_F(DemoMatch, EveryCutSceneExistsAndHasAFullCast) {
 
 // Only the script knows where everybody is at this moment.
 TEST_F(DemoMatch, AthletesCelebrateWhereTheScriptPlacesThem) {
-  const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
+  const auto& scene = *match::MatchScene::current();
   const auto celebration = [&]() -> const DeadBallScene* {
     const DeadBallScene* playing = scene.playback.cutScenes.currentScene();
     return playing && playing->name == "OpponentGoal" ? playing : nullptr;
@@ -143,7 +143,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
     std::vector<ShootResult> shots;
     void onShootBallFlyEnd(ShootResult result) override { shots.push_back(result); }
   } notes;
-  auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
+  auto& scene = *match::MatchScene::current();
   scene.listeners.add(notes);
 
   // The player misses every other shot, and then has to repeat it.
@@ -170,7 +170,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
 }
 
 TEST_F(DemoMatch, TheBallIsPastAllDefendersWhenTheCoachSaysOnlyTheKeeperIsLeft) {
-  const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
+  const auto& scene = *match::MatchScene::current();
   const std::string past = english()["demoMatchDialog15"].text();
   playUntil([&] { return talking() && talking()->text->text() == past; });
   ASSERT_FALSE(isBack);

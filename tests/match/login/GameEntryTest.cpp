@@ -40,8 +40,7 @@ struct GameEntry : testing::Test {
   void endFirstMatch() {
     c.seconds(5);
 
-    dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view)
-        .finishMatch(match::MatchEndReason::Whistle);
+    match::MatchScene::current()->finishMatch(match::MatchEndReason::Whistle);
     c.seconds(2);
   }
   static std::string screen() { return scenes().curSceneInfo()->path; }

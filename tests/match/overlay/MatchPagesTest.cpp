@@ -59,7 +59,7 @@ struct DuringAMatch : WithServer, FullTeam {
   static Value athlete(int index) { return scene().info->getPlayerTeamData()["athletes"][index]; }
 
   void open() {
-    openLineUp();
+    openLineUp(scene().shownMatch);
     c.waitUntilIdle();
   }
   void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
@@ -190,7 +190,7 @@ TEST_F(DuringAMatch, TheLineUpPageIgnoresChangesMadeOnOtherDevices) {
 
 TEST_F(DuringAMatch, ChangedTacticsApplyImmediately) {
   begin();
-  openTactics();
+  openTactics(scene().shownMatch);
   c.frames(3);
   answer("btnConfirm");
   EXPECT_TRUE(c.isVisible("passTactic")) << "the page must stay open if nothing has changed";
@@ -207,7 +207,7 @@ TEST_F(DuringAMatch, ChangedTacticsApplyImmediately) {
   c.seconds(5);
   EXPECT_EQ(deployments.told, 1);
 
-  openTactics();
+  openTactics(scene().shownMatch);
   c.frames(3);
   c.drag("passTactic", {-40, 0});
   c.slide("passTactic", 5);
@@ -219,13 +219,13 @@ TEST_F(DuringAMatch, ChangedTacticsApplyImmediately) {
     changes += operation.has("tactics");
   EXPECT_EQ(changes, 1) << "unchanged tactics must not be sent";
 
-  openTactics();
+  openTactics(scene().shownMatch);
   c.frames(3);
   c.tap("passTactic");
   answer("btnConfirm");
   EXPECT_THROW(c.find("passTactic"), std::runtime_error) << "a tap without dragging must count as a change";
 
-  openTactics();
+  openTactics(scene().shownMatch);
   c.frames(3);
   c.slide("passTactic", 1);
   c.back();
@@ -236,7 +236,7 @@ TEST_F(DuringAMatch, ChangedTacticsApplyImmediately) {
 
 TEST_F(DuringAMatch, MissingTacticsFallBackToDefaults) {
   begin({{"sideTactic", {{"left", 1}}}, {"passTactic", 4}});
-  openTactics();
+  openTactics(scene().shownMatch);
   c.frames(3);
   c.drag("passTactic", {40, 0});
   c.slide("passTactic", 5);

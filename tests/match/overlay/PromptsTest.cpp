@@ -74,12 +74,14 @@ TEST_F(Prompts, TheLoadingMessageAppearsAndDisappearsOnRequest) {
 TEST_F(Prompts, OnlyTheFirstTappedOptionCounts) {
   kickOff();
   offer(1);
+  script->shown.frames.back().poses[striker].position = {0, 0, -39};
   frame(100);
   c.seconds(1.5);
   EXPECT_EQ(pace(), 0.0125);
   EXPECT_EQ(c.text("pass1/rate"), "99%") << c.tree();
   EXPECT_EQ(c.text("pass2/rate"), "46%");
   EXPECT_EQ(c.text("dribble1/rate"), "1%");
+  EXPECT_EQ(c.text("shoot1/distance"), "from 16 m");
   EXPECT_EQ(c.text("pass1/playerName"), info->athlete({winger.index + 1})["name"].text());
   EXPECT_EQ(c.text("countdownTime"), "10");
   EXPECT_EQ(c.text("playerName/name"), info->athlete({striker.index + 1})["name"].text());

@@ -4,14 +4,15 @@
 
 namespace club::match {
 
-ScreenEffectManager::ScreenEffectManager(const playback::Playback& playback) : playback_(playback) {
-  resetBloom();
+ScreenEffectManager::ScreenEffectManager(const playback::Playback& playback, const Weather& weather)
+    : playback_(playback) {
+  resetBloom(weather);
   for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
     effect->enabled = false;
 }
 
-void ScreenEffectManager::resetBloom() {
-  bloom->set = weather().bloom;
+void ScreenEffectManager::resetBloom(const Weather& weather) {
+  bloom->set = weather.bloom;
   bloom->enabled = true;
   bloomForbidden = false;
 }

@@ -1,9 +1,9 @@
 // Camera effects, such as a blur while the player aims.
 #pragma once
 
-#include "game/match/Weather.h"
 #include "host/Prop.h"
 #include "host/Ui.h"
+#include "match/coregame/Weather.h"
 #include "playback/Playback.h"
 
 namespace club::match {
@@ -18,14 +18,14 @@ struct DepthOfField : Prop {
 
 class ScreenEffectManager final : public Node, public playback::MatchListener {
  public:
-  explicit ScreenEffectManager(const playback::Playback& playback);
+  ScreenEffectManager(const playback::Playback& playback, const Weather& weather);
 
   Ui<Bloom> bloom{this, "fastBloom"};
   Ui<DepthOfField> depthOfField{this, "fxPro"};
   Ui<Prop> radialBlur{this, "radialBlur"};
   bool bloomForbidden = false, depthOfFieldForbidden = false;
 
-  void resetBloom();
+  void resetBloom(const Weather& weather);
 
   // ---- MatchListener ----
 

@@ -57,7 +57,9 @@ constexpr Scenery sceneries[] = {{"SummerSunny", day, "SunnyPattern"},
                                  {"Sand", cloudy, "Pattern", "SandStorm/SandStorm.prefab"},
                                  {"Heat", cloudy, "Pattern", "Hot/Hot.prefab"}};
 
-const Scenery& scenery() { return *std::ranges::find(sceneries, weather().name, &Scenery::weather); }
+const Scenery& sceneryIn(const Weather& weather) {
+  return *std::ranges::find(sceneries, weather.name, &Scenery::weather);
+}
 
 Value texture(const std::string& folder, const std::string& file) {
   return file.empty() ? Value() : Value(models + folder + file);
@@ -73,33 +75,34 @@ int mowingPattern(const Value& requestedPattern) {
 
 }  // namespace
 
-StadiumManager::StadiumManager(const MatchInfoModel& info)
+StadiumManager::StadiumManager(const MatchInfoModel& info, const Weather& weather)
     : banners(this, "spectatorsBannerManager", info),
+      weather_(&weather),
       mowingPattern_(mowingPattern(info.getBaseInfo()["pitchPattern"])) {
   fog->enabled = false;
 }
 
 void StadiumManager::awake() {
-  setWeather();
+  setWeather(*weather_);
   applyMowingPattern();
 }
 
 // ---- Weather ----
 
-void StadiumManager::setWeather() {
-  const Weather& now = weather();
-  const Scenery& look = scenery();
-  echoInfo("weather: " + now.name);
+void StadiumManager::setWeather(const Weather& weather) {
+  weather_ = &weather;
+  const Scenery& look = sceneryIn(weather);
+  echoInfo("weather: " + weather.name);
 
   const Value& grass = pitch->material;
-  grass.set("_Color", now.pitchColor);
+  grass.set("_Color", weather.pitchColor);
   grass.set("_MainTex", texture("", look.grass.texture));
   grass.set("_OverlayPatternTex", texture("", look.grass.overlayPattern));
   grass.set("_OverlayPatternDetailTex", texture("", look.grass.overlayDetail));
   grass.set("_OverlayTex", texture("", look.grass.overlay));
   for (const Grass& kind : {dryGrass, wetGrass, snowyGrass})
     grass.set(kind.keyword, kind.keyword == look.grass.keyword);
-  pitchLines->material.set("_ColorFactor", now.pitchLineLightness);
+  pitchLines->material.set("_ColorFactor", weather.pitchLineLightness);
 
   cameraTrans->clearChildrenNow();
   if (*look.effect) resources().addChild(*cameraTrans, models + "EffectWeather/" + look.effect);
@@ -115,19 +118,19 @@ void StadiumManager::setWeather() {
 Task<> StadiumManager::setLights() {
   co_await nextFrame();
   co_await waitForNextEndOfFrame();
-  const Weather& now = weather();
+  const Weather& now = *weather_;
   resources().setSceneLightmaps(
       {"Assets/MorvaneRes/Game/MatchScenes/Lightmaps/" + std::string(now.lightmap) + "/LightmapFar-0.exr"});
   mainLight->intensity = now.lightIntensity;
   mainLight->color = now.light;
   ambientLight->color = now.ambientLight;
-  shadows->setUp(getQualityLevel());
+  shadows->setUp(getQualityLevel(), now);
 }
 
-void Shadows::setUp(PerformanceLevel quality) {
+void Shadows::setUp(PerformanceLevel quality, const Weather& weather) {
   isDetailed = quality == PerformanceLevel::High;
-  isNight = weather().isNight();
-  if (isDetailed) intensity = weather().shadowIntensity;
+  isNight = weather.isNight();
+  if (isDetailed) intensity = weather.shadowIntensity;
 }
 
 // ---- The pitch ----
@@ -135,8 +138,8 @@ void Shadows::setUp(PerformanceLevel quality) {
 void StadiumManager::applyMowingPattern() {
   const std::string name = "Pattern" + std::to_string(mowingPattern_);
   echoInfo("pitchPattern: " + name);
-  const std::string picture =
-      resources().loadRes(models + "Stadium/Textures/Pitch/" + scenery().mowing + '/' + name + ".bmp");
+  const std::string picture = resources().loadRes(models + "Stadium/Textures/Pitch/" +
+                                                  sceneryIn(*weather_).mowing + '/' + name + ".bmp");
   if (!picture.empty()) pitch->material.set("_PatternTex", picture);
 }
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/Device.h"
-#include "game/match/Weather.h"
 #include "host/Prop.h"
 #include "host/View.h"
+#include "match/coregame/Weather.h"
 #include "match/coregame/stadium/SloganBanners.h"
 #include "playback/MatchListener.h"
 
@@ -19,7 +19,7 @@ struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
   double intensity = 1;
 
-  void setUp(PerformanceLevel quality);
+  void setUp(PerformanceLevel quality, const Weather& weather);
 };
 
 struct GoalNetShake : Prop {  // enabled while the net shakes
@@ -30,7 +30,7 @@ struct GoalNetShake : Prop {  // enabled while the net shakes
 
 class StadiumManager final : public View, public playback::MatchListener {
  public:
-  explicit StadiumManager(const MatchInfoModel& info);
+  StadiumManager(const MatchInfoModel& info, const Weather& weather);
 
   Ui<Light> mainLight{this, "light"}, ambientLight{this, "ambientLight"};
   Ui<Shadows> shadows{this, "shadows"};
@@ -41,7 +41,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<Node> cameraTrans{this, "cameraTrans"};
   Ui<SloganBanners> banners;
 
-  void setWeather();
+  void setWeather(const Weather& weather);
   void setPitchDarkened(bool on);
 
   void awake() override;
@@ -50,6 +50,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   void onPlaybackEnds() override { stopNetShake(); }
 
  private:
+  const Weather* weather_;
   int mowingPattern_;
   TaskHandle lightingTask_, netShakeTask_;
 

@@ -19,8 +19,8 @@ struct Stadium : MatchStage {
     const std::string path = prop(of).material[slot].text();
     return path.substr(path.rfind('/') + 1);
   }
-  void open(const std::string& weather) {
-    setCurrentWeather(weather);
+  void open(const std::string& name) {
+    weather = name;
     scene();
     c.frames(3);  // the lights are set some frames later
   }
@@ -47,8 +47,7 @@ TEST_F(Stadium, WeatherChangesTheLightAndThePitch) {
   EXPECT_EQ(stadium.cameraTrans->children().size(), 1U);
 
   // The next weather must remove all of this.
-  setCurrentWeather("WinterSunny");
-  stadium.setWeather();
+  stadium.setWeather(findWeather("WinterSunny"));
   c.frames(3);
   EXPECT_EQ(file("pitch", "_MainTex"), "Grass.bmp");
   EXPECT_FALSE(prop("pitch").material.has("_OverlayTex"));
@@ -63,9 +62,9 @@ TEST_F(Stadium, HasASkyPictureForEveryKindOfWeather) {
   scene();
   for (const char* name : {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow",
                            "SunShine", "Wind", "Fog", "Sand", "Heat"}) {
-    setCurrentWeather(name);
-    scene().stadium->setWeather();
-    EXPECT_EQ(currentWeather(), name);
+    const Weather& found = findWeather(name);
+    EXPECT_EQ(found.name, name);
+    scene().stadium->setWeather(found);
     EXPECT_NE(file("sky", "_MainTex"), "") << name;
   }
 }
@@ -90,7 +89,7 @@ TEST_F(Stadium, ShadowsAreDetailedOnlyAtHighGraphicsQuality) {
   Shadows& shadows = *scene().stadium->shadows;
   EXPECT_TRUE(shadows.isDetailed && shadows.isNight);
   EXPECT_EQ(shadows.intensity, 0.2);
-  shadows.setUp(PerformanceLevel::Medium);
+  shadows.setUp(PerformanceLevel::Medium, findWeather("SummerNight"));
   EXPECT_FALSE(shadows.isDetailed);
 }
 

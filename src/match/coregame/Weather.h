@@ -24,8 +24,7 @@ struct Weather {
   bool isNight() const { return lightmap == "Night"; }
 };
 
-const Weather& weather();
-inline const std::string& currentWeather() { return weather().name; }
-void setCurrentWeather(const std::string& name);
+// Returns a sunny summer day if there is no weather with this name.
+const Weather& findWeather(std::string_view name = {});
 
 }  // namespace club::match

@@ -1,9 +1,8 @@
-#include "game/match/Weather.h"
+#include "match/coregame/Weather.h"
 
 #include <algorithm>
 
 #include "host/Graphics.h"
-#include "host/Session.h"
 
 namespace club::match {
 namespace {
@@ -31,17 +30,11 @@ const Weather weathers[] = {
     {"Sand", "Snowy", 0.75, rgb(232, 251, 254), rgb(170, 196, 214), dull, greyGrass, 0.9, 0.5, snowBloom},
     {"Heat", "Sunny", 0.9, rgb(255, 253, 213), rgb(166, 175, 219), bright, sunGrass, 1, 1, sunBloom}};
 
-struct Chosen {
-  const Weather* weather = weathers;
-};
-
 }  // namespace
 
-const Weather& weather() { return *service<Chosen>().weather; }
-
-void setCurrentWeather(const std::string& name) {
+const Weather& findWeather(std::string_view name) {
   const Weather* found = std::ranges::find(weathers, name, &Weather::name);
-  if (found != std::end(weathers)) service<Chosen>().weather = found;
+  return found == std::end(weathers) ? weathers[0] : *found;
 }
 
 }  // namespace club::match

@@ -1,8 +1,6 @@
-#include "game/match/MatchInfoModel.h"
-#include "game/match/Weather.h"
+#include "match/coregame/Match.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
-#include "tessel/SceneStack.h"
 
 namespace club::match {
 namespace {
@@ -19,13 +17,12 @@ struct MatchLoadingScreen : testing::Test {
   }
   void open(const Value& baseInfo, const char* weather = "SummerNight") {
     const Value side = {{"teamName", "Own"}, {"athletes", Value::list()}};
-    MatchInfoModel::getInstance()->initWithProtocol(
+    const auto info = std::make_shared<MatchInfoModel>();
+    info->initWithProtocol(
         {{"baseInfo", baseInfo},
          {"player", side},
          {"opponent", {{"teamName", "Ashgrave"}, {"name", manager}, {"logo", "TavelorPlayer"}}}});
-    setCurrentWeather(weather);
-    scenes().loadScene("Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
-    c.seconds(0.2);
+    c.open(MatchLoading, std::make_shared<Match>(info, nullptr, findWeather(weather)));
   }
 };
 

@@ -3,14 +3,11 @@
 
 #include "core/Lang.h"
 #include "game/club/CrestView.h"
-#include "game/match/MatchInfoModel.h"
-#include "game/match/Weather.h"
 #include "host/Host.h"
 #include "host/Labels.h"
+#include "match/coregame/Match.h"
 #include "tessel/BackKey.h"
-#include "tessel/SceneStack.h"
-#include "tessel/View.h"
-#include "tessel/VmButton.h"
+#include "tessel/BaseCtrl.h"
 #include "tessel/control/TypeWriter.h"
 #include "tessel/control/addPart.h"
 
@@ -56,7 +53,7 @@ std::string textOr(const std::string& text, const std::string& fallback) {
   return text.empty() ? fallback : text;
 }
 
-class MatchLoading : public View {
+struct MatchLoadingView : View {
   Ui<Image> bg{this, "bg"}, effect{bg, "effect"};
   Ui<Text> tip{this, "tip"};
   Ui<Node> loadingCircle{this, "loadingCircle"};
@@ -70,34 +67,31 @@ class MatchLoading : public View {
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
 
-  const std::shared_ptr<MatchInfoModel> match = MatchInfoModel::getInstance();
-  const Sky& sky = *std::ranges::find(skies, currentWeather(), &Sky::weather);
-
-  void start() override {
-    scenes().clearSceneCache();
-    setBackKey("forbid");
+  Task<> load(std::shared_ptr<Match> match) {
+    const Sky& sky = *std::ranges::find(skies, match->weather.name, &Sky::weather);
+    const MatchInfoModel& info = *match->info;
     bg->sprite = folder + "Bg/Bg_" + sky.bg + ".jpg";
     effect->sprite = folder + "EffectLoading" + sky.bg + ".prefab";
-    if (match->getBaseInfo().has("tips")) tip->set(match->getBaseInfo()["tips"]);
+    if (info.getBaseInfo().has("tips")) tip->set(info.getBaseInfo()["tips"]);
     loadingCircle->hide();
     weatherImage->enabled = false;
     opponentTeamLogo->hide();
-    run(openMatch());
+    co_await (host().options().rendersGraphics ? showLetterByLetter(linesOf(info, sky))
+                                               : showAtOnce(linesOf(info, sky)));
+    const auto opened = scenes().change(MatchScreen.path, {match}, When::OverSeveralFrames);
+    scenes().removeFromBackStack(MatchLoading.path);
+    co_await opened;
   }
 
-  Task<> openMatch() {
-    co_await (host().options().rendersGraphics ? showLetterByLetter() : showAtOnce());
-    co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverSeveralFrames);
-  }
-
-  Task<> showLetterByLetter() {
-    co_await revealLines(lines(), letterPause, linePause);
+ private:
+  Task<> showLetterByLetter(std::vector<TypeWriterLine> lines) {
+    co_await revealLines(std::move(lines), letterPause, linePause);
     loadingCircle->show();
     co_await seconds(readingTime);
   }
 
-  Task<> showAtOnce() {
-    showAllLines(lines());
+  Task<> showAtOnce(std::vector<TypeWriterLine> lines) {
+    showAllLines(lines);
     const Deferred<bool> hasRead;
     addPart<VmButton>(*this, "clickArea")->onClick([hasRead] { hasRead.give(true); });
     co_await hasRead;
@@ -107,32 +101,39 @@ class MatchLoading : public View {
     return {object.sharedThis(), content};
   }
 
-  std::vector<TypeWriterLine> lines() {
+  std::vector<TypeWriterLine> linesOf(const MatchInfoModel& info, const Sky& sky) {
     std::vector<TypeWriterLine> result{{element(*weatherTitle, trans("matchLoading_weather")),
                                         element(*weatherImage, folder + "Images/Icon_" + sky.icon + ".png")}};
-    if (match->isDemoMatch) return result;
+    if (info.isDemoMatch) return result;
 
-    const Value opponent = match->getOpponentTeamData();
-    const std::string ownName = MatchInfoModel::clubAndManagerName(match->getPlayerTeamData());
+    const Value opponent = info.getOpponentTeamData();
+    const std::string ownName = MatchInfoModel::clubAndManagerName(info.getPlayerTeamData());
     crest->initView(opponent["logo"]);
-    result.push_back({element(*stadiumTitle, trans("matchLoading_stadium")),
-                      element(*stadiumName,
-                              textOr(match->getStadiumName(), trans("matchLoading_stadium_name", ownName)))});
+    result.push_back(
+        {element(*stadiumTitle, trans("matchLoading_stadium")),
+         element(*stadiumName, textOr(info.getStadiumName(), trans("matchLoading_stadium_name", ownName)))});
     result.push_back({element(*opponentTitle, trans("matchLoading_opponent")), element(*opponentTeamLogo),
                       element(*opponentTeamName, MatchInfoModel::clubAndManagerName(opponent))});
 
-    const bool showsGrass = match->isUseWeatherGrassTech();
+    const bool showsGrass = info.isUseWeatherGrassTech();
     if (showsGrass)
       result.push_back({element(*grassTitle, trans("grass_title")),
-                        element(*grassName, match::grassName(match->getBaseInfo()["grassTech"]))});
+                        element(*grassName, match::grassName(info.getBaseInfo()["grassTech"]))});
     result.push_back(
         {element(showsGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
-         element(showsGrass ? *matchTime2 : *matchTime, textOr(match->getKickoffTime(), sky.time))});
+         element(showsGrass ? *matchTime2 : *matchTime, textOr(info.getKickoffTime(), sky.time))});
     return result;
   }
 };
-REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
-              "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
+
+struct MatchLoadingCtrl : CtrlOf<MatchLoadingView> {
+  void onEnterScene() override {
+    scenes().clearSceneCache();
+    setBackKey("forbid");
+    view->run(view->load(MatchLoading.read(args).as<Match>()));
+  }
+};
+SCREEN(MatchLoading, MatchLoadingCtrl, "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
 
 LABELS({"MatchLoading", "match day"}, {"weatherTitle", hiddenLabel}, {"stadiumTitle", hiddenLabel},
        {"opponentTitle", hiddenLabel}, {"grassTitle", hiddenLabel}, {"matchTimeTitle", hiddenLabel},
