@@ -13,10 +13,8 @@ struct Config {
   std::string gameServerUrl;
   std::string replacementServerUrl;
   std::string sceneInsteadOfLogin;
-  bool skipsNextUpdateRestart = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
-  bool skipsNextServerAddressSetup = false;
 };
 
 Config& config();

@@ -14,13 +14,8 @@ namespace club {
 class Listener {
  public:
   std::string event;
-  const Owner* owner;
-  const void* member;
-  std::weak_ptr<const Owner> ownerReference;
   std::function<void(const void* const*)> call;
   bool isRemoved = false;
-
-  bool isOrphaned() const { return owner && (ownerReference.expired() || owner->isDestroyed()); }
 };
 
 struct NameHash {
@@ -41,30 +36,14 @@ EventSystem::EventSystem() : channels_(std::make_unique<Channels>()) {
   for (const ListenerRegistration addListener : registeredEntries<ListenerRegistration>()) addListener(*this);
 }
 EventSystem::~EventSystem() = default;
-bool EventSystem::hasChannel(std::string_view name) const { return channels_->contains(name); }
 
 std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::type_info& signature,
-                                           Owner* owner, const void* member, Call call) {
+                                           Call call) {
   Channel& channel = channels_->try_emplace(std::string(name), Channel{&signature, {}}).first->second;
   if (*channel.signature != signature)
     throw std::logic_error("two events with different arguments are called " + std::string(name));
-  for (const auto& listener : channel.listeners)
-    if (member && listener->owner == owner && listener->member == member && !listener->isRemoved)
-      return listener;
-  auto ownerReference = owner ? owner->weak_from_this() : std::weak_ptr<Owner>();
-  if (owner && ownerReference.expired())
-    throw std::logic_error("an owner's constructor must not register a function for " + std::string(name));
-  channel.listeners.push_back(std::make_shared<Listener>(std::string(name), owner, member,
-                                                         std::move(ownerReference), std::move(call)));
+  channel.listeners.push_back(std::make_shared<Listener>(std::string(name), std::move(call)));
   return channel.listeners.back();
-}
-
-void EventSystem::remove(std::string_view name, const Owner* owner, const void* member) {
-  const auto channel = channels_->find(name);
-  if (channel == channels_->end()) return;
-  for (const auto& listener : channel->second.listeners)
-    if (listener->owner == owner && listener->member == member) listener->isRemoved = true;
-  eraseRemovedListeners(channel->second);
 }
 
 void EventSystem::removeEvent(const Listener& listener) {
@@ -97,11 +76,6 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
   for (size_t i = 0; i < channel.listeners.size(); ++i) {
     const auto listener = channel.listeners[i];
     if (listener->isRemoved) continue;
-    if (listener->isOrphaned()) {
-      echoInfo("a listener to " + listener->event + " was left behind by its owner");
-      listener->isRemoved = true;
-      continue;
-    }
     if (errors == Errors::ToSender)
       listener->call(arguments);
     else

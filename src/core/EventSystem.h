@@ -35,24 +35,9 @@ class EventSystem {
   EventSystem();
   ~EventSystem();
 
-  // Adding the same member function again has no effect.
-  template <auto Member, class T, class... A>
-  std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
-    return add(event.name, typeid(void(A...)), owner, &memberId<Member>,
-               call<A...>(memberCall<Member, A...>(owner)));
-  }
   template <class... A, class F>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
-    return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
-  }
-  // Does nothing if the event has ever had a listener.
-  template <class... A, class F>
-  void addPersistentEvent(const Event<A...>& event, F function) {
-    if (!hasChannel(event.name)) addEvent(event, std::move(function));
-  }
-  template <auto Member, class T, class... A>
-  void removeEvent(const Event<A...>& event, T* owner) {
-    remove(event.name, owner, &memberId<Member>);
+    return add(event.name, typeid(void(A...)), call<A...>(std::move(function)));
   }
   void removeEvent(const Listener& listener);
 
@@ -77,21 +62,11 @@ class EventSystem {
   struct Channels;
   std::unique_ptr<Channels> channels_;
 
-  std::shared_ptr<Listener> add(std::string_view name, const std::type_info& signature, Owner* owner,
-                                const void* member, Call call);
-  void remove(std::string_view name, const Owner* owner, const void* member);
+  std::shared_ptr<Listener> add(std::string_view name, const std::type_info& signature, Call call);
   void send(std::string_view name, const std::type_info& signature, const void* const* arguments,
             Errors errors);
-  bool hasChannel(std::string_view name) const;
   static void eraseRemovedListeners(Channel& channel);
 
-  template <auto Member>
-  static constexpr char memberId = 0;  // its address identifies the member function
-
-  template <auto Member, class... A, class T>
-  static auto memberCall(T* owner) {
-    return [owner](const A&... arguments) { callWithAcceptedArguments(Member, owner, arguments...); };
-  }
   template <class... A, class F>
   static Call call(F function) {
     return [function = std::move(function)](const void* const* argumentPointers) mutable {

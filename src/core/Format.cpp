@@ -153,13 +153,6 @@ std::string formatTimeModuloDays(double seconds) {
          twoDigits(d.second);
 }
 
-std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds) {
-  const Duration d = convertSecondToTimeTable(seconds);
-  const std::string hours = d.hour > 0 ? twoDigits(d.hour) + ':' : "";
-  return {hours + twoDigits(d.minute) + ':' + twoDigits(d.second),
-          d.day > 0 ? formatNumber(d.day) + trans("day") : ""};
-}
-
 std::string convertSecondToTimeTrans(double seconds) {
   const Duration d = convertSecondToTimeTable(seconds);
   std::string text;

@@ -39,8 +39,6 @@ std::string convertSecondToTime(double seconds);       // "1d 01:01:01", "01:01:
 std::string formatTimeModuloDays(double seconds);      // "01:01:01" or "01:01"
 std::string convertSecondToTimeTrans(double seconds);  // "1d 1h"; skips units that are 0
 std::string formatLoginTime(double seconds);
-// Returns {"01:01:01", "1d"}. The second text is "" for less than a day.
-std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
 // 5 seconds become "00:05" if `unit` is `secondsPerMinute`, and "00:00:05" if it is `secondsPerHour`.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");

@@ -2,7 +2,6 @@
 //
 //   Scope whileShown{this};
 //   whileShown.on(PlayerInfo, [this] { view->showClub(); });
-//   whileShown.on<&LoginCtrl::showServer>(CurrentServerChanged);  // adding it again has no effect
 //   whileShown.run(countDown(end, [this](double left) { view->showTime(left); }));
 //   whileShown.clear();  // ends them earlier
 #pragma once
@@ -26,11 +25,6 @@ class Scope final : public OwnedObject {
     owner_->unbind(*this);
   }
 
-  template <auto Member, class... A>
-  void on(const Event<A...>& event) {
-    if (owner_->isDestroyed()) return;
-    keep(events().addEvent<Member>(event, static_cast<ClassOf<Member>*>(owner_)));
-  }
   template <class... A, class F>
   void on(const Event<A...>& event, F function) {
     if (owner_->isDestroyed()) return;
@@ -47,11 +41,6 @@ class Scope final : public OwnedObject {
   void clear() override;
 
  private:
-  template <class Function, class T>
-  static T* classOf(Function T::* member);
-  template <auto Member>
-  using ClassOf = std::remove_pointer_t<decltype(classOf(Member))>;
-
   Owner* owner_;
   std::vector<std::shared_ptr<Listener>> listeners_;
   std::vector<std::pair<std::string, int>> nativeHandlers_;

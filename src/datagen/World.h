@@ -15,7 +15,8 @@
 
 namespace club::datagen {
 
-using namespace sides;
+using sides::pick;
+using sides::Rng;
 
 struct CollectibleFootballer {
   std::string key;  // the surname; the footballer's card ids begin with it

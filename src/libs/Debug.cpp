@@ -214,10 +214,4 @@ std::string dump(const Value& value, std::string_view name) {
   return text;
 }
 
-std::string ndumpq(const std::vector<Value>& values) {
-  std::vector<std::string> pieces;
-  for (size_t i = 0; i < values.size(); ++i) pieces.push_back(dumpq(values[i], format("[%zu]", i + 1)) + ',');
-  return pieces.empty() ? "nil" : join(pieces, "\n");
-}
-
 }  // namespace club

@@ -51,7 +51,6 @@ class ErrorCollector {
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
 std::string dumpq(const Value& value, std::string_view name = "var");
 std::string dump(const Value& value, std::string_view name = "var");
-std::string ndumpq(const std::vector<Value>& values);
 
 std::string maskSecrets(std::string_view text);
 bool isSecret(std::string_view name);

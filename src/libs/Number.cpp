@@ -54,13 +54,4 @@ std::optional<double> parseNumber(std::string_view text) {
 double roundedDown(double number) { return std::floor(number + 0.000001); }
 double rounded(double number) { return roundedDown(number + 0.5); }
 
-double ceilEx(double number, double step) { return std::ceil(number / step) * step; }
-
-std::vector<bool> getMaskTable(double number) {
-  std::vector<bool> bits;
-  if (std::isinf(number)) return bits;
-  for (; number > 0; number = std::floor(number / 2)) bits.push_back(std::fmod(number, 2) == 1);
-  return bits;
-}
-
 }  // namespace club

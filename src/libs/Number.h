@@ -17,11 +17,8 @@ std::string formatWithCommas(double number);  // 1,234,567.8
 
 std::optional<double> parseNumber(std::string_view text);
 
-double ceilEx(double number, double step);
 // Both functions correct imprecise sums first, so that 2.9999999 becomes 3.
 double roundedDown(double number);
 double rounded(double number);  // rounds halves up
-// Returns the bits of an integer, lowest first.
-std::vector<bool> getMaskTable(double number);
 
 }  // namespace club

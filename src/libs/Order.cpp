@@ -47,15 +47,6 @@ double compareArray(const Value& a, const Value& b) {
   return b.size() > a.size() ? -1 : 0;
 }
 
-Compare concatCompareFunc(std::vector<SortCriterion> criteria) {
-  return [criteria = std::move(criteria)](const Value& a, const Value& b) {
-    for (const SortCriterion& criterion : criteria)
-      if (const double result = criterion.compare(a, b); result != 0 && !std::isnan(result))
-        return criterion.reversed ? -result : result;
-    return 0.0;
-  };
-}
-
 std::vector<Value> valuesInKeyOrder(const Value& listOrRecord) {
   if (listOrRecord.isList()) return listOrRecord.elements();
   std::vector<Value::Entry> entries;

@@ -13,14 +13,6 @@ double compare(const Value& a, const Value& b);
 // Compares element by element, so [1, 2] comes before [1, 2, 3], and [1, 2, 3] before [1, 4].
 double compareArray(const Value& a, const Value& b);
 
-using Compare = std::function<double(const Value&, const Value&)>;
-struct SortCriterion {
-  Compare compare;
-  bool reversed = false;
-};
-// Uses each criterion only if the earlier ones find no difference.
-Compare concatCompareFunc(std::vector<SortCriterion> criteria);
-
 // For sorting by a numeric field: `std::ranges::sort(mails, std::greater(), numericField("c_t"))`
 inline auto numericField(const char* field) {
   return [field](const Value& record) { return record[field].num(); };

@@ -103,12 +103,6 @@ std::string htmlspecialchars(std::string_view text) {
   return result;
 }
 
-std::string nl2br(std::string_view text) { return replaceAll(text, "\n", "<br />"); }
-
-std::string text2html(std::string_view text) {
-  return nl2br(replaceAll(htmlspecialchars(replaceAll(text, "\t", "    ")), " ", "&nbsp;"));
-}
-
 std::string encodeURI(std::string_view text) {
   std::string result;
   for (const char c : text) {
@@ -119,8 +113,6 @@ std::string encodeURI(std::string_view text) {
   }
   return result;
 }
-
-std::string urlencode(std::string_view text) { return encodeURI(replaceAll(text, "\n", "\r\n")); }
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
@@ -173,20 +165,6 @@ std::string firstCharacters(std::string_view text, size_t count) {
   size_t end = 0;
   for (; count > 0 && end < text.size(); --count) end += characterAt(text, end).size();
   return std::string(text.substr(0, end));
-}
-
-std::pair<std::string, std::string> splitWordAndNumber(std::string_view text) {
-  size_t position = 0;
-  while (position < text.size()) {
-    const auto lead = static_cast<unsigned char>(text[position]);
-    if (lead > 0 && lead < 128) break;
-    position += lead >= 192 && lead <= 222   ? 2
-                : lead >= 224 && lead <= 238 ? 3
-                : lead >= 240 && lead <= 247 ? 4
-                                             : 1;
-  }
-  position = std::min(position, text.size());
-  return {std::string(text.substr(0, position)), std::string(text.substr(position))};
 }
 
 std::string sanitizedUserText(std::string_view text, size_t maxLength) {

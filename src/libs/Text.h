@@ -24,10 +24,7 @@ std::string toUpperCase(std::string_view text);
 std::string ucfirst(std::string_view text);
 
 std::string htmlspecialchars(std::string_view text);
-std::string nl2br(std::string_view text);
-std::string text2html(std::string_view text);
 std::string encodeURI(std::string_view text);  // a space becomes "+"
-std::string urlencode(std::string_view text);  // like encodeURI, but with CR LF line endings
 
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);
@@ -35,8 +32,6 @@ std::string toUtf8(uint32_t codePoint);  // "" for code points above 65535
 std::string_view characterAt(std::string_view text, size_t byteOffset);
 uint32_t codePointOf(std::string_view character);
 std::string firstCharacters(std::string_view text, size_t count);
-// Splits "中文12" into "中文" and "12". The word mustn't contain ASCII characters.
-std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
 // Makes a player's text safe to show to other players: disables markup, removes invisible characters, and
 // keeps at most `maxLength` characters.

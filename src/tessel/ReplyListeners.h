@@ -18,50 +18,18 @@
 #include <map>
 #include <vector>
 
-#include "core/History.h"
 #include "libs/Registered.h"
 #include "tessel/Request.h"
 
 namespace club {
 
-// `reg` replaces a listener temporarily, and `pop` restores the previous one.
-template <class Listener>
-class ListenerTable : public std::map<std::string, Listener> {
- public:
-  void reg(const std::string& key, Listener listener, const std::string& tag = "") {
-    histories_
-        .try_emplace(
-            key, [this, key] { return currentListener(key); },
-            [this, key](Listener l) { replaceListener(key, l); })
-        .first->second.push(std::move(listener), tag);
-  }
-  void pop(const std::string& key, const std::string& tag = "") {
-    const auto history = histories_.find(key);
-    if (history != histories_.end()) history->second.pop(tag);
-  }
-
- private:
-  std::map<std::string, History<Listener>> histories_;
-
-  Listener currentListener(const std::string& key) const {
-    const auto found = this->find(key);
-    return found == this->end() ? Listener() : found->second;
-  }
-  void replaceListener(const std::string& key, const Listener& listener) {
-    if (listener)
-      (*this)[key] = listener;
-    else
-      this->erase(key);
-  }
-};
-
 struct ReplyListeners {
   using Listener = std::function<Task<>(Reply)>;
-  ListenerTable<Listener> everyReply, replyWithEvents;
+  std::map<std::string, Listener> everyReply, replyWithEvents;
   using SuccessListeners = std::vector<std::function<void(const Reply&)>>;
   SuccessListeners success;
   std::map<std::string, SuccessListeners> reply;
-  ListenerTable<std::function<Task<>(Value)>> event;
+  std::map<std::string, std::function<Task<>(Value)>> event;
   std::map<double, FailureHandler> failure;
 
   using ListenerRegistration = void (*)(ReplyListeners&);

@@ -164,7 +164,8 @@ struct SentRequest {
   Deferred<Reply> answer;
 };
 
-SentRequest startSending(Request request, Deferred<Reply> answer = {}) {
+SentRequest startSending(Request request) {
+  const Deferred<Reply> answer;
   launch(complete(request, 0, answer));
   return {std::move(request), answer};
 }
@@ -199,20 +200,6 @@ Task<Reply> finish(SentRequest sent) {
 Request::Awaiter Request::operator co_await() && {
   Task<Reply> sending = finish(startSending(std::move(*this)));
   return {{sending.handle()}, std::move(sending)};
-}
-
-Task<std::vector<Reply>> waitall(std::vector<Request> requests) {
-  std::vector<SentRequest> sentRequests;
-  for (Request& request : requests) sentRequests.push_back(startSending(std::move(request)));
-  std::vector<Reply> replies;
-  for (SentRequest& each : sentRequests) replies.push_back(co_await finish(std::move(each)));
-  co_return replies;
-}
-
-Task<Reply> waitany(std::vector<Request> requests) {
-  const Deferred<Reply> first;
-  for (Request& request : requests) startSending(std::move(request), first);
-  co_return co_await first;
 }
 
 // ---- Standard listeners ----

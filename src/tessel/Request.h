@@ -84,10 +84,6 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   std::vector<std::pair<Value, FailureHandler>> failureHandlers_;
 };
 
-// These functions send all requests at once. `waitany` returns the first reply, even if it is a failure.
-Task<std::vector<Reply>> waitall(std::vector<Request> requests);
-Task<Reply> waitany(std::vector<Request> requests);
-
 struct RequestField {
   const char* name;
   bool isRequired = true;

@@ -227,10 +227,6 @@ void SceneStack::clearSceneCache() {
   for (CtrlStackEntry& entry : ctrlStack_) entry.destroyParkedScreens();
 }
 
-void SceneStack::setSceneCacheMax(double maxCount) {
-  maxParkedScreens_ = maxCount >= 1 ? static_cast<size_t>(maxCount) : 1;
-}
-
 const BaseCtrl* findOpenDialog(std::string_view path) {
   const SceneInfo* const screen = scenes().curSceneInfo();
   if (!screen) return nullptr;

@@ -90,7 +90,6 @@ class SceneStack {
   void clearCtrlStack();
   void clearSceneCache();
 
-  void setSceneCacheMax(double maxCount);
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
 
   void onDialogClosed(const DialogFrame& frame);

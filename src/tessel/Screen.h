@@ -14,7 +14,7 @@
 // A route is a function that can ask the server before it opens a screen:
 //
 //   Task<> openSettings() {
-//     const Reply settings = co_await req::setting();
+//     const Reply settings = co_await setting();
 //     if (settings.success) go(SettingsDialog, settings.val);
 //   }
 //   ROUTE(Settings, openSettings);

@@ -42,12 +42,11 @@ void loadEditionModules() {
   }
 }
 
-void configure() {
-  if (std::exchange(config().skipsNextServerAddressSetup, false)) return;
-  modules().make<ServerAddressSetup>("config")->load();
-}
+// Survives the restart, unlike a service of the session
+RestartOptions& savedOptions() { return host().permanentServices.get<RestartOptions>(); }
 
-void endSession() {
+void endSession(RestartOptions options) {
+  savedOptions() = options;
   stage().destroyAll(Lifetime::UntilRestart);
   natevt().trig(native::SDK_Logout);
 }
@@ -58,16 +57,18 @@ void startUp() {
   loadEditionModules();
   device();
   natevt().trig(native::SetPerformanceLevel);
-  configure();
+  if (!latestRestart().keepsServerAddresses) modules().make<ServerAddressSetup>("config")->load();
   stored::applyVoicePack(stored::SelectedVoicePack.get());
   natevt().trig(native::ConfigLoaded);
   reportCheckpoint(checkpoint::ConfigLoaded);
   scenes().loadScene(loadingScene);
 }
 
-void restart() {
-  host().restart([] {
-    endSession();
+const RestartOptions& latestRestart() { return savedOptions(); }
+
+void restart(RestartOptions options) {
+  host().restart([options] {
+    endSession(options);
     host().time.scale = 1;
   });
 }
@@ -83,8 +84,7 @@ bool changeServerTo(const std::string& server) {
     config().replacementServerUrl = url;
     modules().make<ServerAddressSetup>("config")->load();
     config().accountServerUrl = config().gameServerUrl = url;
-    config().skipsNextServerAddressSetup = true;
-    endSession();
+    endSession({.keepsServerAddresses = true});
   });
   return true;
 }

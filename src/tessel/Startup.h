@@ -10,9 +10,16 @@ namespace club {
 void startUp();
 
 // These functions take effect after the current frame.
-void restart();
+struct RestartOptions {
+  bool keepsServerAddresses = false;
+  bool followsUpdate = false;
+};
+void restart(RestartOptions options = {});
 void restartAndRedownloadContent();
 bool changeServerTo(const std::string& server);
+
+// Returns the options of the restart that began this session.
+const RestartOptions& latestRestart();
 
 // Runs at start-up if its flag is set. Its module path is "distribute/<flag>".
 struct EditionModule : SharedObject {

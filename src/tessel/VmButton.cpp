@@ -76,23 +76,20 @@ bool VmButton::callHandlers(Kind kind, const PointerEvent& event) {
   return answer;
 }
 
-bool VmButton::has(std::initializer_list<Kind> kinds) const {
-  return std::ranges::any_of(registeredHandlers_,
-                             [&](const auto& r) { return std::ranges::count(kinds, r.kind) > 0; });
+bool VmButton::has(Kind kind) const {
+  return std::ranges::count(registeredHandlers_, kind, &RegisteredHandler::kind) > 0;
 }
 
-// Without a drag function, the button ignores drags, so that they scroll the list behind it.
+// Buttons ignore drags, so that they scroll the list behind the button.
 bool VmButton::accepts(MessageKind kind) const {
-  if (kind == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
-  if (kind == View::Drop) return acceptsTouches_ && has({Kind::Drop});
-  return acceptsTouches_;
+  return acceptsTouches_ && kind != View::Drag && kind != View::Drop;
 }
 
 // ---- Touches ----
 
 void VmButton::onPointerDown(const PointerEvent& event) {
   auto& pressed = service<PressedButtons>();
-  const bool isAccepted = allowsMultiTouch_ || (pressed.isEmpty() && clickGate().isOpen());
+  const bool isAccepted = pressed.isEmpty() && clickGate().isOpen();
   pressed.ignoredButton = isAccepted ? nullptr : this;
   if (!isAccepted) return;
   pressed.buttons.push_back(sharedThis<VmButton>());
@@ -135,11 +132,6 @@ Task<> VmButton::handleClick(PointerEvent event) {
   else
     PointerHandler(change->function)(event);
 }
-
-void VmButton::onBeginDrag(const PointerEvent& event) { callHandlers(Kind::BeginDrag, event); }
-void VmButton::onDrag(const PointerEvent& event) { callHandlers(Kind::Drag, event); }
-void VmButton::onEndDrag(const PointerEvent& event) { callHandlers(Kind::EndDrag, event); }
-void VmButton::onDrop(const PointerEvent& event) { callHandlers(Kind::Drop, event); }
 
 void VmButton::playClickSound() const {
   static const ButtonLook defaultLook;

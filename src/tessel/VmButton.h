@@ -63,23 +63,16 @@ class VmButton : public View {
   void onClickIf(std::function<bool()> canClick, PointerHandler function);
   void onDown(PointerHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(PointerHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
-  void onDragMove(PointerHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
-  void onDragEnd(PointerHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // The dropped object is `PointerEvent::pressedView`.
-  void onObjectDropped(PointerHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PointerHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PointerHandler function) { on(Kind::Down, tag, std::move(function)); }
   void onUp(const std::string& tag, PointerHandler function) { on(Kind::Up, tag, std::move(function)); }
   void removeClickHandler(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
-  void removeDownHandler(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
-  void removeUpHandler(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
 
   void onHold(HoldOptions options);
 
   void onPointEventHandle(bool on) { acceptsTouches_ = on; }
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
-  bool repeatsWhileHeld() const { return has({Kind::Down}) && has({Kind::Up}); }
-  void setMultiClickEnabled(bool on) { allowsMultiTouch_ = on; }
+  bool repeatsWhileHeld() const { return has(Kind::Down) && has(Kind::Up); }
   void selectWhenClick() { staysPressed_ = true; }
 
   void setLook(ButtonLook look);
@@ -90,17 +83,13 @@ class VmButton : public View {
   void onPointerDown(const PointerEvent&) override;
   void onPointerUp(const PointerEvent&) override;
   void onPointerClick(const PointerEvent&) override;
-  void onBeginDrag(const PointerEvent&) override;
-  void onDrag(const PointerEvent&) override;
-  void onEndDrag(const PointerEvent&) override;
-  void onDrop(const PointerEvent&) override;
   bool accepts(MessageKind kind) const override;
 
   // The tag of the click handler that selects a tab
   static constexpr const char* changeState = "changeState";
 
  private:
-  enum class Kind : uint8_t { Click, Down, Up, BeginDrag, Drag, EndDrag, Drop };
+  enum class Kind : uint8_t { Click, Down, Up };
   struct RegisteredHandler {
     Kind kind;
     std::string tag;
@@ -111,12 +100,12 @@ class VmButton : public View {
   std::vector<RegisteredHandler> registeredHandlers_;
   std::function<bool()> canClick_;
   std::unique_ptr<ButtonLook> look_;
-  bool acceptsTouches_ = true, allowsMultiTouch_ = false, staysPressed_ = false;
+  bool acceptsTouches_ = true, staysPressed_ = false;
   TaskHandle repeatTask_;
 
   void on(Kind kind, const std::string& tag, PointerHandler function);
   void off(Kind kind, const std::string& tag);
-  bool has(std::initializer_list<Kind> kinds) const;
+  bool has(Kind kind) const;
   bool callHandlers(Kind kind, const PointerEvent& event);  // returns true if any handler did
   void press(bool down);
   void swapTextAndShadowColors();

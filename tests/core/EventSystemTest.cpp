@@ -9,27 +9,13 @@ namespace {
 
 using testing::ElementsAre;
 
-constexpr Event<int, std::string> Scored{"Scored"};
 constexpr Event<> Ended{"Ended"};
 
 struct Board : View {
   std::vector<std::string> lines;
   Scope shown{this};
-  void scored(int goals, const std::string& by) { lines.push_back(by + std::to_string(goals)); }
   void redraw() { lines.push_back("redraw"); }
 };
-
-TEST(EventSystem, AListenerAddedTwiceIsCalledOnlyOnce) {
-  Client c;
-  const auto board = c.open<Board>();
-  for (int i = 0; i < 2; ++i) board->shown.on<&Board::scored>(Scored);
-  board->shown.on<&Board::redraw>(Scored);
-  send(Scored, 2, "Ann");
-  EXPECT_THAT(board->lines, ElementsAre("Ann2", "redraw"));
-  board->shown.clear();
-  send(Scored, 3, "Ann");
-  EXPECT_EQ(board->lines.size(), 2);
-}
 
 TEST(EventSystem, RemovingAListenerDuringAnEventDoesNotSkipOthers) {
   Client c;
@@ -50,11 +36,9 @@ TEST(EventSystem, RemovingAListenerDuringAnEventDoesNotSkipOthers) {
 TEST(EventSystem, DestroyingAnObjectRemovesItsListeners) {
   Client c;
   const auto board = c.open<Board>();
-  board->shown.on<&Board::redraw>(Ended);
-  events().addEvent<&Board::redraw>(Scored, board.get());
+  board->shown.on(Ended, [&] { board->redraw(); });
   board->destroyNow();
   send(Ended);
-  send(Scored, 1, "");
   EXPECT_THAT(board->lines, ElementsAre());
 }
 
@@ -64,7 +48,7 @@ TEST(EventSystem, AListenersDestructorCanSafelyRemoveOtherListeners) {
   std::string log;
   const auto leaving = [&log](const std::string& name) {
     const auto board = make<Board>();
-    board->shown.on<&Board::redraw>(Ended);
+    board->shown.on(Ended, [] {});
     board->shown.onNativeEvent("Ended", [](const Args&) { return Value(); });
     return [board, name, &log] { log += name; };
   };
@@ -85,7 +69,7 @@ TEST(EventSystem, AListenersDestructorCanSafelyRemoveOtherListeners) {
 TEST(EventSystem, AnExceptionInAListenerReachesTheSender) {
   Client c;
   int heard = 0;
-  for (int i = 0; i < 2; ++i) events().addPersistentEvent(Ended, [&] { ++heard; });
+  events().addEvent(Ended, [&] { ++heard; });
   events().addEvent(Ended, [] { throw std::runtime_error("no"); });
   EXPECT_THROW(send(Ended), std::runtime_error);
   EXPECT_EQ(heard, 1);

@@ -1,15 +1,12 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include <fstream>
 
-#include "core/History.h"
 #include "core/Store.h"
 #include "support/Client.h"
 
 namespace club {
 namespace {
-
-using testing::ElementsAre;
 
 void restart(Client& c) {
   c.host().restart();
@@ -75,65 +72,6 @@ TEST(Store, AKeyNamedPreferencesDoesNotOverwriteThePreferencesFile) {
   for (const char* key : {"preferences", "host/preferences", "../host/preferences"})
     cache().setLocalData(key, 1, Persistence::File);
   EXPECT_EQ(Preferences(files()).get("choice"), "5");
-}
-
-TEST(Store, NotifiesListenersOfChangesAndSaves) {
-  Client c;
-  std::vector<std::string> log;
-  for (const char* event : {"onChanged", "onSave", "onUnsave"})
-    cache().registerListener(
-        "k", [&log, event](const std::string&, const Value& value) { log.push_back(event + value.text()); },
-        "test", event);
-  const Value record = {{"a", 1}};
-  cache().setLocalData("k", record);
-  cache().setLocalData("k", record);
-  cache().setLocalData("k", 7, Persistence::Preference);
-  cache().unsave("k");
-  EXPECT_THAT(log, ElementsAre("onChanged", "onSave7", "onChanged7", "onUnsave7"));
-  cache().registerListener("k", nullptr, "test");
-  cache().freeze("k");
-  EXPECT_FALSE(cache().setLocalData("k", 8));
-  EXPECT_EQ(log.size(), 4);
-}
-
-TEST(Store, LoadingASnapshotRestoresOnlyTheValuesSavedInIt) {
-  Client c;
-  cache().setLocalData("a", 1, Persistence::Snapshot);
-  cache().setLocalData("b", 1);
-  cache().snapshot("../../day 1");
-  cache().setLocalData("a", 2);
-  cache().setLocalData("b", 2);
-  cache().loadSnapshot("../../day 1");
-  cache().loadSnapshot("none");
-  EXPECT_EQ(cache().get("a"), 1);
-  EXPECT_EQ(cache().get("b"), 2);
-}
-
-TEST(Store, TemporaryValuesCanHaveAnyType) {
-  Client c;
-  const auto view = c.open<View>();
-  cache().setGlobalTempData(view, "MainManager");
-  cache().setGlobalTempData(1);
-  EXPECT_EQ(cache().removeGlobalTempData("MainManager").as<View>(), view);
-  EXPECT_TRUE(cache().getGlobalTempData("MainManager").isAbsent());
-  EXPECT_EQ(cache().getGlobalTempData(), 1);
-}
-
-TEST(History, ChangesCanBeUndoneInAnyOrder) {
-  std::string setting = "A";
-  History<std::string> history([&] { return setting; }, [&](std::string value) { setting = value; });
-  history.push("B");
-  history.push("C", "tag");
-  history.pop("tag");
-  EXPECT_EQ(setting, "B");
-  history.push("C", "tag");
-  history.pop();
-  EXPECT_EQ(setting, "C");
-  history.push("D", "tag");
-  EXPECT_EQ(history.peek("tag"), "A");
-  history.pop("tag");
-  EXPECT_EQ(setting, "A");
-  EXPECT_TRUE(history.empty());
 }
 
 }  // namespace

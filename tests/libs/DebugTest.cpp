@@ -54,20 +54,16 @@ TEST(Log, PrintsASharedValueInFullOnlyOnce) {
   value.clear();
   EXPECT_EQ(dumpq({{"key", "abc"}}, "accessToken"), "accessToken = \"***\"");
   EXPECT_EQ(dumpq({}), "var = 'nil'");
-  EXPECT_EQ(ndumpq({7, {}}), "[1] = 7,\n[2] = 'nil',");
 }
 
-TEST(Text, CanBeSplitTrimmedAndEncodedForUrlsAndHtml) {
+TEST(Text, CanBeSplitAndTrimmed) {
   EXPECT_EQ(split("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
   EXPECT_EQ(split("", ","), std::vector<std::string>{""});
   EXPECT_EQ(trim(" \ta b\r\n"), "a b");
   EXPECT_EQ(trim("  "), "");
-  EXPECT_EQ(urlencode("a b_c\n"), "a+b%5Fc%0D%0A");
-  EXPECT_EQ(text2html("<a> &\n"), "&lt;a&gt;&nbsp;&amp;<br />");
   EXPECT_EQ(splitCharacter("aé中\xff!"), (std::vector<std::string>{"a", "é", "中", "!"}));
   EXPECT_EQ(utf8len("é中\xe4"), 3);
   EXPECT_EQ(toUtf8(0x4E2D), "中");
-  EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
 }
 
 TEST(Text, MarkupTypedByPlayersIsShownAsPlainText) {

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "libs/Number.h"
 #include "libs/Order.h"
 
 namespace club {
@@ -16,21 +15,6 @@ TEST(Order, ComparesRecordsAndListsByTheirContents) {
   EXPECT_EQ(compareArray(Value::list({1, 2}), Value::list({1, 2, 3})), -1);
   EXPECT_EQ(compareArray(Value::list({1, 3}), Value::list({1, 2})), 1);
   EXPECT_EQ(compareArray(Value::list({1, 2}), Value::list({1})), 1);
-}
-
-TEST(Order, TheFirstDifferingCriterionDecides) {
-  const auto by = [](const char* key) {
-    return [key](const Value& a, const Value& b) { return compare(a[key], b[key]); };
-  };
-  const Compare order = concatCompareFunc({{by("quality"), true}, {by("name")}});
-  EXPECT_GT(order({{"quality", 1}}, {{"quality", 2}}), 0);
-  EXPECT_LT(order({{"quality", 1}, {"name", "A"}}, {{"quality", 1}, {"name", "B"}}), 0);
-}
-
-TEST(Number, CanBeRoundedUpToAMultipleAndSplitIntoBits) {
-  EXPECT_EQ(ceilEx(11, 5), 15);
-  EXPECT_EQ(getMaskTable(6), (std::vector<bool>{false, true, true}));
-  for (const double none : {-1.0, double(INFINITY), double(NAN)}) EXPECT_TRUE(getMaskTable(none).empty());
 }
 
 }  // namespace

@@ -185,45 +185,6 @@ TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Requests, AServerEventReachesOnlyItsNewestListener) {
-  std::string told;
-  const auto tells = [&told](std::string name) {
-    return [&told, name](Value) -> Task<> {
-      told = name;
-      co_return;
-    };
-  };
-  auto& events = replyListeners().event;
-  const auto news = [&] {
-    told = "";
-    answered(lock);
-    return told;
-  };
-  server.pushWithEveryReply({{"news", 1}});
-  events.reg("news", tells("tutorial"), "tutorial");
-  events.reg("news", tells("match"), "match");
-  EXPECT_EQ(news(), "match");
-  events.pop("news", "tutorial");
-  EXPECT_EQ(news(), "match");
-  events.pop("news", "match");
-  EXPECT_EQ(news(), "");
-}
-
-TEST_F(Requests, ATaskCanWaitForTheFirstReplyOrForAllReplies) {
-  server.on("slow", {.val = "slow", .delay = 2});
-  server.on("fast", {.val = "fast", .delay = 1});
-  std::string log;
-  launch([&]() -> Task<> {
-    log += (co_await waitany({Request("slow"), Request("fast")})).val.text() + ' ';
-    for (const Reply& reply : co_await waitall({Request("slow"), Request("fast")}))
-      log += reply.val.text() + ' ';
-  });
-  c.seconds(1.5);
-  EXPECT_EQ(log, "fast ");
-  c.seconds(2);
-  EXPECT_EQ(log, "fast slow fast ");
-}
-
 TEST_F(Requests, ACallersFailureHandlerReplacesTheDefaultHandler) {
   server.on("card/lock", {.val = "http://moved/", .code = 1002});
   std::string handled;

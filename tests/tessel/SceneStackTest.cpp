@@ -309,11 +309,9 @@ TEST_F(Scenes, ADeviceWithLittleMemoryRebuildsScreensWhenThePlayerReturns) {
 }
 
 TEST_F(Scenes, OnlyTheMostRecentScreensStayInMemory) {
-  for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
-  scenes().setSceneCacheMax(1);
-  c.open("tests/StudyCtrl", {9});
+  for (int i = 0; i < 9; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
   c.frames();
-  EXPECT_EQ(stage().root().children().size(), 2) << "one on display, one parked";
+  EXPECT_EQ(stage().root().children().size(), 6) << "one on display, five parked";
 }
 
 TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {

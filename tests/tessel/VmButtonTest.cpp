@@ -77,29 +77,23 @@ TEST_F(Buttons, IgnoreATapIfDisabledOrCoveredInTheSameFrame) {
   }
 }
 
-TEST_F(Buttons, OnlyOneCanBePressedAtOnceUnlessMultiClickIsEnabled) {
+TEST_F(Buttons, OnlyOneCanBePressedAtOnce) {
   panel->a->onPointerDown({});
   panel->b->onPointerDown({});
   EXPECT_THAT(log(), ElementsAre("a down"));
-  panel->b->setMultiClickEnabled(true);
-  panel->b->onPointerDown({});
-  EXPECT_THAT(log(), ElementsAre("b down"));
   panel->b->onPointerClick({});
   c.frames();
-  EXPECT_THAT(log(), ElementsAre("a up", "b up")) << "clicking a second button must not click either of them";
+  EXPECT_THAT(log(), ElementsAre("a up")) << "clicking a second button must not click either of them";
 }
 
 TEST_F(Buttons, ANewClickHandlerReplacesOnlyTheOneWithTheSameTag) {
   panel->a->onClick([this] { panel->log.push_back("new"); });
   panel->a->onClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
-  panel->a->removeDownHandler();
-  panel->a->removeUpHandler();
   c.tap("a");
-  EXPECT_THAT(log(), ElementsAre("new", "extra"));
+  EXPECT_THAT(log(), ElementsAre("a down", "a up", "new", "extra"));
   panel->a->removeClickHandler();
-  panel->a->onPointEventHandle(false);
   c.tap("a");
-  EXPECT_THAT(log(), ElementsAre());
+  EXPECT_THAT(log(), ElementsAre("a down", "a up", "extra"));
 }
 
 TEST_F(Buttons, RepeatFasterAndFasterWhileHeld) {
@@ -121,15 +115,6 @@ TEST_F(Buttons, RepeatFasterAndFasterWhileHeld) {
                     .durationCallback = [&](int count) { counts.push_back(count); }});
   c.hold("a", 1.35);
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
-}
-
-TEST_F(Buttons, ADropHandlerReceivesTheDroppedButton) {
-  panel->a->onDragMove([this] { panel->log.push_back("a drag"); });
-  panel->a->onDragEnd([this] { panel->log.push_back("a end"); });
-  panel->b->onObjectDropped(
-      [this](const PointerEvent& event) { panel->log.push_back(event.pressedView->name + " on b"); });
-  c.drop("a", "b");
-  EXPECT_THAT(log(), ElementsAre("a down", "a drag", "a up", "a on b", "a end"));
 }
 
 TEST_F(Buttons, ChangeTheirLookWhilePressed) {

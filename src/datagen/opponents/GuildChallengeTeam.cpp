@@ -5,6 +5,8 @@
 #include "sides/Strength.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 struct Level {

@@ -5,6 +5,8 @@
 #include "sides/Strength.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;

@@ -9,6 +9,8 @@
 #include "sides/Attributes.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 constexpr int lookStep = 7;

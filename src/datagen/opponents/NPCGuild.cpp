@@ -7,6 +7,8 @@
 #include "sides/Strength.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 constexpr int guardPostCount = 13;

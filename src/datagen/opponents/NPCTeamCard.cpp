@@ -8,6 +8,8 @@
 #include "sides/LineUps.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 using Ids = std::vector<std::string>;

@@ -8,6 +8,8 @@
 #include "sides/Strength.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;

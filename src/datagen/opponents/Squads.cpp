@@ -3,6 +3,8 @@
 #include <map>
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 constexpr std::array formations = {10, 7, 3, 11, 8, 23, 30, 16, 12, 31, 24, 43};

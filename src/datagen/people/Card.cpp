@@ -12,6 +12,8 @@
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 struct Quality {

@@ -5,6 +5,8 @@
 #include <map>
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 const std::map<std::string, std::vector<int>> shirtNumbers = {

@@ -13,7 +13,7 @@ struct FootballerTraits {
   const CollectibleFootballer& footballer;
   Value profile;
   Rng rng;  // separate for each footballer, so that changes to him don't affect the others
-  Shares shares{};
+  sides::Shares shares{};
   double strength = 0;  // compared with cards of the same quality, from -1 to 1
   std::vector<std::string> skills{};
   std::vector<std::string> numbers{};  // preferred shirt numbers

@@ -10,6 +10,8 @@
 #include "sides/Attributes.h"
 
 namespace club::datagen {
+using namespace sides;
+
 namespace {
 
 const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level

@@ -12,8 +12,6 @@
 
 namespace club::lineup {
 
-using namespace team;
-
 struct TeamTab : VmButton {
   Ui<Image> image{this, "image"};
   Ui<Text> plainText{this, "Text"}, chosenText{this, "Text2"};
@@ -25,7 +23,7 @@ struct LineUpView : View {
                         Clips{{"EffectFormationPage", 0.5}, {"EffectFormationPageLeave", 0.3}}};
   Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<LineUpBoard> board{this, "board", Size{800, 600}};
+  Ui<team::LineUpBoard> board{this, "board", Size{800, 600}};
   Ui<Text> title{this, "title"}, condition{this, "condition"};
   Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
@@ -34,7 +32,7 @@ struct LineUpView : View {
   Ui<TerminalLabel> noPartnerSkills{this, "None of your starters has learned one yet."};
 
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};
-  Ui<ListView<PitchToken, CardModel>> candidates{
+  Ui<ListView<team::PitchToken, CardModel>> candidates{
       &*candidateBox, "candidates", ListLayout{.view = {100, 560}, .cell = {90, 110}, .space = {5, 5}}};
   Ui<VmButton> candidateSwitchBtn{candidateBox, "candidateSwitchBtn"}, sortBtn{candidateBox, "sortBtn"},
       filterBtn{candidateBox, "filterBtn"};
@@ -72,7 +70,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   bool hasUnsavedChanges() const { return edit && edit->hasChanges(); }
 
  protected:
-  std::shared_ptr<LineUpEditor> edit;
+  std::shared_ptr<team::LineUpEditor> edit;
 
  private:
   TaskHandle columnAnimation_;
@@ -83,7 +81,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void showAll();
   void showTeamTabs();
   void showCandidates();
-  void openCardDetail(Group group, const Value& pcid);
+  void openCardDetail(team::Group group, const Value& pcid);
   void resizeCandidateColumn(bool isWide);
   Task<> toggleColumnWidth();
 

@@ -123,10 +123,8 @@ void LoadingScene::advanceProgressBar() {
 
 void LoadingScene::finish(bool hasUpdated) {
   if (!hasUpdated) return continueStartup();
-  if (preventsRestartLoop_) {
-    config().skipsNextUpdateRestart = !config().skipsNextUpdateRestart;
-    return config().skipsNextUpdateRestart ? restart() : continueStartup();
-  }
+  if (preventsRestartLoop_)
+    return latestRestart().followsUpdate ? continueStartup() : restart({.followsUpdate = true});
   reportCheckpoint(checkpoint::Updated);
   onUpdateInstalled();
   restart();

@@ -62,7 +62,7 @@ void LoginCtrl::refresh() {
 }
 
 void LoginCtrl::onEnterScene() {
-  whileShown.on<&LoginCtrl::showServer>(CurrentServerChanged);
+  whileShown.on(CurrentServerChanged, [this](const Value& server) { showServer(server); });
   whileShown.on(LoginSuccess, [this](const Value& channel) { whileShown.run(welcome(channel)); });
   if (!loginSession().isInFirstMatch) whileShown.run(registerDeviceAndSignIn());
 }

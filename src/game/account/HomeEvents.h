@@ -18,7 +18,6 @@ struct PlayerHomeEventModel {
   Value getBannerData() const { return data["bannerNote"]; }
   Value getSignNoteData() const { return data["signNote"][0]; }
   bool hasSignPlate() const { return getSignNoteData()["type"] == "Sign"; }
-  Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
 class BannerModel {

@@ -32,7 +32,6 @@ inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 class PlayerInfoModel {
  public:
   const Value data = stored::PlayerInfo.get();
-  bool isCached() const { return data.isRecord(); }
 
   // ---- Identity and level ----
   Value getID() const { return data["_id"]; }

@@ -7,12 +7,6 @@
 
 namespace club {
 
-std::vector<Value> getAllUpdateAvailablePcids() {
-  std::vector<Value> pcids = PlayerCardsMapModel().getCardList();
-  std::erase_if(pcids, [](const Value& pcid) { return !isCardUpgradeAvailable(pcid); });
-  return pcids;
-}
-
 bool isCardUpgradeAvailable(const Value& pcid) {
   const CardModel card = CardModel::owned(pcid);
   if (!isInPlayingLock(card) && !isInPlayingRepLock(card)) return false;

@@ -7,7 +7,6 @@
 
 namespace club {
 
-std::vector<Value> getAllUpdateAvailablePcids();
 bool isCardUpgradeAvailable(const Value& pcid);
 bool isItemUpgradeAvailable(const Value& eid);
 

@@ -114,12 +114,6 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
   return Value::record();
 }
 
-int getAscendTimesNeedUpgradeLevel(int upgrades) {
-  return upgrades < upgradesNeededForFirstAscension
-             ? upgrades - upgradesNeededForFirstAscension
-             : upgrades - upgradesNeededForFirstAscension + ascensionsWithoutExtraUpgrades;
-}
-
 bool CardModel::isRebornOpen() const {
   return getMaxAscendNum() > 0 && getUpgrade() >= upgradesNeededForFirstAscension;
 }

@@ -117,7 +117,4 @@ class CardModel {
 int levelForExp(double exp);
 double levelProgress(double exp, int level);
 
-// Returns how many rebirths the upgrades allow, or a negative number if upgrades are missing.
-int getAscendTimesNeedUpgradeLevel(int upgrades);
-
 }  // namespace club

@@ -33,13 +33,6 @@ bool isCanByElseGain(const CardModel& card) {
   return (quality == 4 && hasScoutLevel(card)) || quality == 5 || quality == 6;
 }
 
-bool isBelongToLetterCard(const CardModel& card) {
-  for (const auto& [id, letter] : tables()["Letter"].entries())
-    for (const Value& reward : letter["card"].items())  // "<card id>=<count>"
-      if (split(reward.text(), "=")[0] == card.getCid().text()) return true;
-  return false;
-}
-
 bool isNeededForLetter(const Value& cid) {
   if (!tables()["LetterCards"].has(cid.text())) return false;
   for (const Value& letter : stored::FootballerLetters.get().items())

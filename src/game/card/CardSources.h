@@ -9,7 +9,6 @@ bool isCanByGachaGain(const CardModel& card);  // true if the player can draw th
 bool isCanByScoutGain(const CardModel& card);  // true if scouts can find the card
 bool isCanByElseGain(const CardModel& card);
 
-bool isBelongToLetterCard(const CardModel& card);  // true if any letter brings this card
 bool isNeededForLetter(const Value& cid);  // true if a letter asks for this card and none has counted it yet
 // Maps each letter's id to {rewardPlayer, letterPlayer}, or to {} if the letter doesn't need the card.
 Value getJoinedLetterList(const CardModel& card);

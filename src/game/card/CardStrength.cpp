@@ -129,7 +129,6 @@ double getPowerWithOutMedal(const CardModel& card) {
   return CardStrength(card, CardStrength::Medals::None).getPower();
 }
 double getPowerWithGk(const CardModel& card) { return sumOf(CardStrength(card), GoalKeeperAttribute); }
-double getPowerWithNotGk(const CardModel& card) { return sumOf(CardStrength(card), NormalPlayerAttribute); }
 
 double getValue(const CardModel& card) {
   double value = card.row["price"].num() + card.getConsumePotent() + card.record["ascendPriceUp"].num();

@@ -45,8 +45,7 @@ class CardStrength {
 
 double getPower(const CardModel& card);
 double getPowerWithOutMedal(const CardModel& card);
-double getPowerWithGk(const CardModel& card);     // sum of the goalkeeper attributes
-double getPowerWithNotGk(const CardModel& card);  // sum of the outfield attributes
+double getPowerWithGk(const CardModel& card);  // sum of the goalkeeper attributes
 double getValue(const CardModel& card);
 
 }  // namespace club

@@ -102,11 +102,6 @@ int GameItem::getQuality() const {
   return isUniversalPiece() ? 100 : row["quality"].toint();
 }
 
-std::string GameItem::getPieceTypeName() const {
-  const std::string plusSuffix = row["qualitySpecial"].num() == 1 ? "plus" : "";
-  return trans("pieceTypeName_" + (isUniversalPiece() ? "-1" : std::to_string(getQuality()) + plusSuffix));
-}
-
 std::string GameItem::getContentTip() const {
   const auto* tip = std::ranges::find_if(
       contentTips, [&](const auto& each) { return kind == "item" && row["newItem"] == each.probability; });

@@ -36,7 +36,6 @@ struct GameItem {
   std::string getFullName() const;
   std::string getDesc() const;
   int getQuality() const;
-  std::string getPieceTypeName() const;  // for example "A-grade Fragment"
   std::string getContentTip() const;
   double ownedCount() const;
   bool canBeOpened() const { return kind == "item" && row["usage"].num() == 1; }

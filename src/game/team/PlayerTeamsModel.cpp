@@ -87,9 +87,6 @@ void PlayerTeamsModel::setTeam(const Value& team) const {
 }
 
 double PlayerTeamsModel::getTotalPower() const { return club::getTotalPower(getCurrentTeam()); }
-std::string PlayerTeamsModel::getNowFormationName() const {
-  return getFormationNameById(getCurrentTeam()["formationID"]);
-}
 
 std::string getFormationNameById(const Value& formationID) {
   return tables().row("Formation", formationID)["name"].text();

@@ -38,7 +38,6 @@ class PlayerTeamsModel {
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
   double getTotalPower() const;
-  std::string getNowFormationName() const;
 };
 
 // Normalises line-ups from the server. If the current team is missing, adds an empty one.

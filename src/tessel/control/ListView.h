@@ -49,10 +49,6 @@ class DataList : public ScrollList {
   }
 
   const std::vector<Data>& items() const { return itemDatas; }
-  void updateItem(size_t index, Data data) {
-    itemDatas.at(index) = std::move(data);
-    refillItem(index);
-  }
   void addItem(Data data) { addItem(std::move(data), itemDatas.size()); }
   void addItem(Data data, size_t index) {
     if (refused(index, itemDatas.size() + 1)) return;

@@ -200,8 +200,4 @@ std::shared_ptr<Node> ScrollList::visibleNodeOf(size_t item) const {
   return found == visibleItems_.end() ? nullptr : found->node;
 }
 
-void ScrollList::refillItem(size_t item) {
-  if (const auto node = visibleNodeOf(item)) resetItem(*node, item);
-}
-
 }  // namespace club

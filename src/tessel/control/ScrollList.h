@@ -57,7 +57,6 @@ class ScrollList : public View {
   void rebuild(size_t count);
   void extendTo(size_t count);  // doesn't refill the visible items
   std::shared_ptr<Node> visibleNodeOf(size_t item) const;
-  void refillItem(size_t item);
 
  private:
   struct ItemNode {

@@ -25,10 +25,6 @@ class Timer {
     return *this;
   }
 
-  double getTime() const { return state_ ? state_->secondsLeft : 0; }
-  void setTime(double time) {
-    if (state_) state_->secondsLeft = time;
-  }
   void destroy() {
     if (state_) state_->isDestroyed = true;
   }

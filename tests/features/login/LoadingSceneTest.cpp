@@ -86,7 +86,6 @@ TEST_F(Loading, RestartsOnlyOnceEvenIfEveryUpdateRequiresARestart) {
   const auto endless = after({{"ver", -1}}, true);
   endless->seconds(1);
   EXPECT_THAT(reported, testing::ElementsAre("dostring_main", "dostring_main", "init_login"));
-  EXPECT_FALSE(config().skipsNextUpdateRestart);
 }
 
 }  // namespace

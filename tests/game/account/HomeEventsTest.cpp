@@ -25,7 +25,6 @@ TEST(HomeEvents, OneReplyUpdatesTheBannersTheSignInCalendarAndTheEnergy) {
   c.frames(3);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 44);
   EXPECT_TRUE(PlayerHomeEventModel().hasSignPlate());
-  EXPECT_EQ(PlayerHomeEventModel().getSignRewardData(), 7);
   EXPECT_EQ(PlayerHomeEventModel().getBannerData().size(), 2u);
 }
 

@@ -25,7 +25,6 @@ TEST_F(EquipmentCheck, FindsFootballersInTheTeamWhoCanWearNewEquipment) {
   EXPECT_TRUE(isMarked(0, 6, 5));
   EXPECT_FALSE(isMarked(0, 6, 1)) << "this equipment isn't made of pieces";
   EXPECT_TRUE(isMarked(1, 0, 1));
-  EXPECT_THAT(getAllUpdateAvailablePcids(), testing::Contains(card.getPcid()));
   card.record.set("lock", 0);
   EXPECT_FALSE(isMarked(1, 0, 1)) << "footballers outside the team must not be found";
 }

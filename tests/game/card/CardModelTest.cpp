@@ -60,9 +60,6 @@ TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
   card.record.set("upgrade", 4);
   EXPECT_TRUE(card.isRebornOpen());
   EXPECT_TRUE(card.isTransferOpen());
-  EXPECT_THAT((std::vector{getAscendTimesNeedUpgradeLevel(3), getAscendTimesNeedUpgradeLevel(4),
-                           getAscendTimesNeedUpgradeLevel(6)}),
-              ElementsAre(-1, 2, 4));
   EXPECT_THAT((std::vector{getNeedUpgradeLevelByAscendTimes(1), getNeedUpgradeLevelByAscendTimes(2),
                            getNeedUpgradeLevelByAscendTimes(3), getNeedUpgradeLevelByAscendTimes(5)}),
               ElementsAre(4, 4, 5, 7));
@@ -234,8 +231,6 @@ TEST_F(Cards, TheGameTablesDefineACardsPartnersAndSources) {
                                   {"finishCondition", {{"card", Value::list({"Acudim4"})}}},
                                   {"contents", {{"card", makeItemList("Ribalvio4")}}}});
   CardModel card = CardModel::fromCatalogue("Acudim4");
-  EXPECT_TRUE(isBelongToLetterCard(card));
-  EXPECT_FALSE(isBelongToLetterCard(CardModel::fromCatalogue("Ribalvio4")));
   EXPECT_EQ(getJoinedLetterList(card)["test"]["rewardPlayer"], "Ribalvio4");
 
   const Value row = card.row;

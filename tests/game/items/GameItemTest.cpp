@@ -69,14 +69,12 @@ TEST_F(GameItemTest, AFragmentIsNamedAfterItsCard) {
   const GameItem any = GameItem::offered("cardPiece", {{"id", generalPiece}, {"num", 1}});
   EXPECT_EQ(any.getName(), "universal_piece");
   EXPECT_EQ(any.getFullName(), "universal_piece");
-  EXPECT_EQ(any.getPieceTypeName(), "pieceTypeName_-1");
   Value plus;
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["qualitySpecial"].num() == 1 && row["quality"].num() == 5) plus = row;
   const GameItem piece = GameItem::offered("cardPiece", {{"id", plus["ID"]}, {"num", 1}});
   EXPECT_EQ(piece.getName(), plus["name2"].text());
   EXPECT_EQ(piece.getFullName(), plus["name2"].text() + " piece");  // with a text of its own
-  EXPECT_EQ(piece.getPieceTypeName(), "pieceTypeName_5plus");
   EXPECT_GT(any.getQuality(), piece.getQuality());
   EXPECT_EQ(GameItem::offered("pasterPiece", {{"id", 2}}).getName(), "paster_piece_month");
 }

@@ -35,7 +35,6 @@ TEST_F(PlayerTeams, PositionsThatTheServerLeavesOutAreEmpty) {
   EXPECT_FALSE(team["tactics"].has("attackRhythm")) << "missing tactics must not be filled in";
   EXPECT_EQ(team["tactics"]["sideTactic"], (Value{{"left", 2}, {"right", 0}}));
   EXPECT_EQ(teams.getSelectedType(), 2);
-  EXPECT_EQ(teams.getNowFormationName(), "Holding MF 4-5-1");
 
   const Value never = teams.getTeam(2);
   EXPECT_EQ(never["formationID"], 3);

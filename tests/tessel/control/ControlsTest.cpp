@@ -2,8 +2,6 @@
 
 #include "support/Player.h"
 #include "tessel/Audio.h"
-#include "tessel/control/DynamicSlot.h"
-#include "tessel/control/FitParent.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/MusicManager.h"
 #include "tessel/control/TypeWriter.h"
@@ -63,18 +61,6 @@ TEST(TypeWriter, TypesOneLineAfterAnother) {
   EXPECT_EQ(grass->text(), "草地");
 }
 
-TEST(DynamicSlot, AListenerAddedAfterTheChildHasLoadedIsStillCalled) {
-  Client c;
-  struct Bar : View {};
-  const auto slot = c.open<DynamicSlot<Bar>>();
-  int told = 0;
-  slot->regOnDynamicLoad([&](Bar&) { ++told; });
-  c.frames();
-  EXPECT_EQ(told, 1);
-  slot->regOnDynamicLoad([&](Bar& bar) { told += &bar == slot->getChild().get(); });
-  EXPECT_EQ(told, 2);
-}
-
 TEST(Refill, LeavesExactlyOneChildForEachListEntry) {
   struct Box : View {
     Ui<Text> name{this, "name"};
@@ -92,19 +78,6 @@ TEST(Refill, LeavesExactlyOneChildForEachListEntry) {
   EXPECT_THAT(fill(Value::list({"a", "b"})), ElementsAre("0 a", "1 b"));
   EXPECT_THAT(fill(Value::list({"c"})), ElementsAre("0 c"));
   EXPECT_THAT(fill({}), ElementsAre());
-}
-
-TEST(FitParent, ScalesWithItsParent) {
-  Client c;
-  const auto parent = c.open<Node>();
-  parent->size = {800, 600};
-  const auto picture = make<FitParent>();
-  picture->size = {400, 600};
-  parent->add(picture);
-  EXPECT_EQ(picture->scale, (Vec2{2, 1}));
-  parent->size = {600, 1200};
-  c.frames();
-  EXPECT_EQ(picture->scale, (Vec2{1.5, 2}));
 }
 
 TEST(GradientTextButton, ChangesItsGradientWhilePressed) {

@@ -134,12 +134,11 @@ TEST_F(List, CanArrangeAndScrollItemsHorizontally) {
   EXPECT_THAT(inView(), ElementsAre("7", "8", "9"));
 }
 
-TEST_F(List, ItemsCanBeAddedRemovedAndUpdatedByIndex) {
+TEST_F(List, ItemsCanBeAddedAndRemovedByIndex) {
   names.refresh(numbers(3));
   names.addItem("new", 1);
   names.removeItem(0);
-  names.updateItem(1, "changed");
-  EXPECT_THAT(inView(), ElementsAre("new", "changed", "2"));
+  EXPECT_THAT(inView(), ElementsAre("new", "1", "2"));
   names.addItem("lost", 4);
   names.removeItem(3);
   EXPECT_THAT(c.errors(), testing::HasSubstr("Invalid index"));
