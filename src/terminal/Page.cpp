@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <functional>
+#include <map>
 #include <span>
 #include <utility>
 
@@ -391,15 +392,28 @@ Page pageOf(const Node& root) {
   return std::move(reader.page);
 }
 
-// A reward can change a balance while its dialog is open. The covered page can't be read again, because its
-// buttons can't be touched now.
-bool updateBalances(Page& coveredPage) {
+// A dialog can change balances and other texts on the page that it covers. The page can't be replaced, because
+// its buttons can't be touched now.
+bool updateTexts(Page& coveredPage) {
+  PageReader reader;
+  for (const auto& layer : stage().root().children())
+    if (layer->isVisible() && !isReachable(*layer) && stage().hasStarted(*layer)) reader.readScreen(*layer);
+  std::map<std::string, Cells> textsByKey;
+  for (Entry* entry : entriesOf(reader.page))
+    if (entry->choices.empty()) textsByKey.emplace(entry->key, std::move(entry->cells));
+
   bool hasChanged = false;
-  for (Entry* entry : entriesOf(coveredPage))
-    for (Choice& choice : entry->choices)
-      if (const Cell label = choiceOf(*choice.view, choice.key).label;
-          !label.caption.empty() && label.caption == choice.label.caption && label.text != choice.label.text)
-        choice.label.text = label.text, hasChanged = true;
+  const auto update = [&](Cell& shown, const Cell& current) {
+    if (shown.caption.empty() || shown.caption != current.caption || shown.text == current.text) return;
+    shown.text = current.text;
+    hasChanged = true;
+  };
+  for (Entry* entry : entriesOf(coveredPage)) {
+    for (Choice& choice : entry->choices) update(choice.label, choiceOf(*choice.view, choice.key).label);
+    const Cells& texts = textsByKey[entry->key];
+    if (entry->choices.empty() && texts.size() == entry->cells.size())
+      for (size_t index = 0; index < texts.size(); ++index) update(entry->cells[index], texts[index]);
+  }
   return hasChanged;
 }
 

@@ -45,7 +45,7 @@ struct Page {
 std::string currentScreenPath();
 Page pageOf(const Node& root);
 bool isEmpty(const Page& page);
-bool updateBalances(Page& coveredPage);  // returns true if one has changed
+bool updateTexts(Page& coveredPage);  // returns true if one has changed
 std::vector<Entry*> entriesOf(Page& page);
 std::vector<Choice> choicesOf(Page page);
 

@@ -35,8 +35,7 @@ bool PageView::show(Page page, Window window, const std::string& message) {
     coveredPage_ = page_, coveredSheetNumber_ = sheetNumber_;
   const bool hasChanged = page != page_;
   if (hasChanged) page_ = std::move(page), choices_ = choicesOf(page_);
-  if (hasChanged || isWatchingMatch() || (page_.dialog && updateBalances(coveredPage_)))
-    messageLines_.clear();
+  if (hasChanged || isWatchingMatch() || (page_.dialog && updateTexts(coveredPage_))) messageLines_.clear();
   resize(window, message);
   return hasChanged;
 }

@@ -17,6 +17,7 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
+#include "tessel/SceneStack.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/Stepper.h"
 #include "trial/FixedStartDate.h"
@@ -271,6 +272,22 @@ TEST(Terminal, BalancesBehindADialogStayCorrectAndInPlace) {
     EXPECT_THAT(header, testing::EndsWith(std::string(text) + "  diamonds 1200"));
     EXPECT_EQ(displayWidth(header), window.columns) << header;
   }
+  terminalFeatures = {};
+}
+
+TEST(Terminal, NumbersBehindADialogStayCorrect) {
+  Player player(40);
+  terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
+  for (const char* line : {"1", "b"}) player.type(line);
+  Ui<Text> guests{&*scenes().curSceneInfo()->view, "guests"};
+  guests->set("Guests left: 3");
+  player.look(1);
+  showConfirmPop("tips", "Milk?", [] {});
+  player.look(1);
+  guests->set("Guests left: 2");
+  player.look(1);
+  EXPECT_THAT(player.page(), HasSubstr("Guests left 2"));
+  EXPECT_THAT(player.page(), HasSubstr("Milk?"));
   terminalFeatures = {};
 }
 

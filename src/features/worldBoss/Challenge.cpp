@@ -101,7 +101,8 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
     showFreeMatches();
   }
   void onEnterScene() override {
-    whileShown.on(WorldBossChanged, [this] { showFreeMatches(); });
+    for (const Event<>& event : {WorldBossChanged, StatusLoaded})
+      whileShown.on(event, [this] { showFreeMatches(); });
   }
   void showFreeMatches() { view->triesLeft->set(trans("challenge_leftCount", status.freeMatchesLeft())); }
 

@@ -115,6 +115,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   }
   void show(const Value& reply) {
     replaceContent(status.record, reply);  // an open `Challenge` dialog shares this record
+    sendSafely(StatusLoaded);
     view->triesLeft->set(trans("challenge_leftCount", status.freeMatchesLeft()));
     view->redPack->show();
     view->redPack->initView(status);

@@ -14,7 +14,8 @@ inline constexpr Dialog<void(bool isManagerRanking)> Ranks{
     "ui/controllers/activity/content/worldBossActivity/WorldBossRankCtrl"},
     RankRules{"ui/controllers/activity/content/worldBossActivity/WorldBossRankRuleCtrl"};
 
-inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"};
+inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"},
+    StatusLoaded{"WorldBossActivityStatusLoaded"};
 
 struct EventStatus {
   Value record;

@@ -83,6 +83,17 @@ TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
   EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
+TEST_F(WorldBossTest, ThePageAndItsDialogShowTheSameNumberOfAttempts) {
+  today(club).set("bossTries", 3);
+  open(Activities, "WorldBoss");
+  tap("bosses/0");
+  today(club).set("bossTries", 1);  // as after midnight
+  sendSafely(WorldBossChanged);
+  waitUntilIdle();
+  for (const char* place : {"WorldBossActivityBoard/triesLeft", "WorldBossChallengeBroad/triesLeft"})
+    EXPECT_EQ(c.text(place), "Attempts left today: 2") << place;
+}
+
 TEST_F(WorldBossTest, EachPlayerCanTakeHisShareOfThePrizePoolOnlyOnce) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
