@@ -29,9 +29,11 @@ foreach(layer ${SCREENS})
 endforeach()
 precompile(trial <trial/Serve.h>)
 
-# Screens are fast enough without optimisation. So builds for players and builds with sanitizers save compile time.
+# Screens are fast enough without optimisation, which would take half of their compile time.
+compile_quickly(game features match distribute)
+# The trial server is optimised for tests that simulate months.
 if(CLUB_SANITIZE OR NOT BUILD_TESTING)
-  compile_quickly(trial tessel game features match distribute)
+  compile_quickly(trial tessel)
 endif()
 
 # These two generators also need the simulator.
