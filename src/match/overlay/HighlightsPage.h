@@ -37,7 +37,7 @@ class HighlightsPage : public View {
   Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{
       this, "scrollView", ListLayout{.view = {900, 480}, .cell = {900, 120}}};
   Ui<TerminalOnlyText> unrecorded{this, "unrecorded"};
-  // `btnRecord` leaves the match.
+  // Despite its name, `btnRecord` leaves the match.
   Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};
 
  private:

@@ -35,7 +35,7 @@ struct SkipTip final : MatchPanel {
 
 PANEL(SkipTip, "skipTip", Layer::Prompt);
 
-// The match doesn't wait for the player here.
+// The button only closes the tip, because the match hasn't stopped for it.
 LABELS({"skipTip", ""}, {"SkipMatch", ""}, {"SkipMatch/btnContinue", "close"});
 
 }  // namespace
