@@ -12,7 +12,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/team/PitchToken.h"
-#include "host/Graphics.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "terminal/Drawings.h"
@@ -59,6 +59,8 @@ std::string withOneSpelling(const std::string& text) {
 
 // Returns the object's text. If the object's name ends with "list", joins the lines with commas.
 std::string textOf(const Node& node) {
+  if (const auto* clarified = dynamic_cast<const ClarifiedText*>(&node))
+    return plainText(clarified->terminalText());
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !toLowerCase(node.name).ends_with("list"))
     return text ? withOneSpelling(withMissingSpaces(plainText(text->text()))) : "";

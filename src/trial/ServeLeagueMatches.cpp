@@ -62,25 +62,27 @@ Value buyMatch(const TrialClub& club) {
 
 // ---- A match ----
 
-Value homeDetail(const Value& buildings) {
+struct HomeIncome {
+  double total;
+  Value detail;  // how much each building contributes
+};
+
+HomeIncome homeIncome(const Value& league, const Value& buildings, int eventFactor) {
   const auto effectOf = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
   };
-  return {{"capacityAudience", effectOf("Audience")},
-          {"rateParking", {{"rate", effectOf("Parking") / 100}, {"wave", 1}}},
-          {"priceLighting", 10'000 + effectOf("Lighting")},
-          {"priceBoard", 10'000 + effectOf("Board")},
-          {"priceStore", effectOf("Store")}};
-}
-
-double homeIncome(const Value& league, const Value& detail) {
-  const auto factorOf = [&](const char* field) { return detail[field].num() / 10'000; };
-  const double spectators =
-                   (1 + detail["capacityAudience"].num() / 100'000) * detail["rateParking"]["rate"].num(),
-               incomePerSpectator =
-                   factorOf("priceLighting") * factorOf("priceBoard") + factorOf("priceStore");
-  return std::round(tables().row("League", league["level"])["homeIncome"].num() * spectators *
-                    incomePerSpectator);
+  const double seats = effectOf("Audience"), attendance = effectOf("Parking") / 100,
+               tickets = tables().row("League", league["level"])["homeIncome"].num() * eventFactor *
+                         (1 + seats / 100'000) * attendance,
+               lighting = tickets * effectOf("Lighting") / 10'000,
+               scoreboard = (tickets + lighting) * effectOf("Board") / 10'000,
+               shop = tickets * effectOf("Store") / 10'000;
+  return {std::round(tickets + lighting + scoreboard + shop),
+          {{"capacityAudience", seats},
+           {"rateParking", {{"rate", attendance}, {"wave", 1}}},
+           {"priceLighting", lighting},
+           {"priceBoard", scoreboard},
+           {"priceStore", shop}}};
 }
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
@@ -123,10 +125,10 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
                             {"score", round},
                             {"leaguePreRanking", oldPosition}};
   if (isHome) {
-    const Value detail = homeDetail(buildings);
+    const HomeIncome income = homeIncome(league, buildings, incomeFactor);
     settlement.set("buildsLvl", buildings);
-    settlement.set("homeDetail", detail);
-    settlement.set("homeIncome", earn(club, league, incomeFactor * homeIncome(league, detail)));
+    settlement.set("homeDetail", income.detail);
+    settlement.set("homeIncome", earn(club, league, income.total));
   }
   if (played.isWon()) {
     league.add("wins", 1);

@@ -46,7 +46,7 @@ double priceOf(const Value& row, int boughtCount, int count) {
 
 Value buyItem(const TrialClub& club, const Value& id, int count) {
   const Value row = tables()["Mall"][id.text()];
-  if (!row.isRecord() || count > maxPurchaseQuantity) throw Refused{"This isn't for sale."};
+  if (!row.isRecord()) throw Refused{"This isn't for sale."};
   const Value contents = row["contents"].clone(), purchases = purchasesOf(club, id.text());
   if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
   const Value sale = sell(club, {.currency = "d",

@@ -150,7 +150,7 @@ INSTANTIATE_TEST_SUITE_P(
              Grounds(),
              {"Park", "btnLevelUp", "btnClose"},
              {"Park", "btnComplete", "button2"}},
-        Deed{"Draw", "store/ten", Draws(), {}, {"buyTen"}},
+        Deed{"Draw", "store/ten", Draws(), {}, {"buyTen", "button2"}},
         Deed{"Explore", "visit/gacha", Activities("TimeLimitVisit"), {}, {"btnTen"}},
         Deed{"CollectEnergy",
              "friends/receiveSp",

@@ -77,10 +77,10 @@ SCREEN(pages::RewardList, RewardListCtrl,
 void RewardList::initView(const Activity& activity, std::vector<Value> rows) {
   const auto* kind = std::ranges::find(kinds, activity.kind(), &RewardKind::kind);
   if (kind == std::end(kinds)) return replace(std::vector<Value>());
-  fill = [activity, kind](RewardLine& line, const Value& row) {
-    line.text->set(kind->conditionText(row));
-    line.rewards->initView(row["contents"]);
-    line.claim->initView(row["status"], [activity, kind, subID = row["subID"]] {
+  fill = [activity, kind](RewardRow& row, const Value& reward) {
+    row.text->set(kind->conditionText(reward));
+    row.rewards->initView(reward["contents"]);
+    row.claim->initView(reward["status"], [activity, kind, subID = reward["subID"]] {
       claim(activity, subID, kind->claim(activity.kind(), subID));
     });
   };

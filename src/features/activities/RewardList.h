@@ -11,13 +11,13 @@
 
 namespace club::activities {
 
-struct RewardLine : View {
+struct RewardRow : View {
   Ui<Text> text{this, "text"};
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<ClaimButton> claim{this, "claim"};
 };
 
-class RewardList : public ListView<RewardLine> {
+class RewardList : public ListView<RewardRow> {
  public:
   RewardList() : ListView({.view = {700, 480}, .cell = {700, 120}}) {}
   void initView(const Activity& activity) { initView(activity, activity.rows()); }

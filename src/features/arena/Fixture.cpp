@@ -22,13 +22,13 @@ Value goalsIn(const Value& match, const char* field) {
   return Value::list({homeSide(match)[field], awaySide(match)[field]});
 }
 
-std::string scoreOf(const Value& match) {
+void showScore(Score& score, const Value& match) {
   const Value goals = goalsIn(match, "goal"), kicks = goalsIn(match, "goal_penalty");
-  if (goals[0].isAbsent() || goals[1].isAbsent()) return "VS";
-  const std::string score = goals[0].text() + ":" + goals[1].text();
-  if (!wentToPenalties(match)) return score;
-  return score + "\n<color=#ffd200><size=16>" + trans("penalty_score", kicks[0], kicks[1]) +
-         "</size></color>";
+  if (goals[0].isAbsent() || goals[1].isAbsent()) return score.set("VS");
+  score.set(goals[0], goals[1], ":",
+            wentToPenalties(match) ? "\n<color=#ffd200><size=16>" +
+                                         trans("penalty_score", kicks[0], kicks[1]) + "</size></color>"
+                                   : "");
 }
 
 // Forgets the clubs after the season, because the next one may reuse the group's id.
@@ -104,7 +104,7 @@ void FixtureView::initView(const Value& match) {
   visitLogo->initView(findClub(away)["logo"]);
   showClubName(*homeName, home);
   showClubName(*visitName, away);
-  score->set(scoreOf(match));
+  showScore(*score, match);
   video->show(match.has("vid"));
   video->onClick([match] { launch(watch(match)); });
 }

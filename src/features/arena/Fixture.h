@@ -6,6 +6,7 @@
 #pragma once
 
 #include "game/club/CrestView.h"
+#include "game/match/Score.h"
 #include "tessel/View.h"
 
 namespace club::arena {
@@ -27,7 +28,9 @@ bool wentToPenalties(const Value& match);
 
 struct FixtureView : View {
   Ui<CrestView> homeLogo{this, "homeLogo"}, visitLogo{this, "visitLogo"};
-  Ui<Text> homeName{this, "homeName"}, score{this, "score"}, visitName{this, "visitName"};
+  Ui<Text> homeName{this, "homeName"};
+  Ui<Score> score{this, "score"};
+  Ui<Text> visitName{this, "visitName"};
   Ui<VmButton> video{this, "video"};
 
   void initView(const Value& match);

@@ -8,6 +8,7 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
 #include "game/card/SkillItemModel.h"
+#include "host/Labels.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/refill.h"
 
@@ -142,5 +143,9 @@ void SkillPicker::toggle(const Value& sid) {
   refillAll();
   onSelectedCountChange(selectedSkills().size());
 }
+
+// The other qualities are rows already, because their tags are numbers.
+ROLES({"5_Plus", rowRole}, {"6_Plus", rowRole});
+LABELS({"5_Plus", ""}, {"6_Plus", ""});
 
 }  // namespace club::cardList

@@ -427,22 +427,18 @@ Task<> ChatCtrl::openPacket(Value message) {
 
 SCREEN(Chat, ChatCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/Chat.prefab");
 
-bool isOpen() {
-  const SceneInfo* screen = scenes().curSceneInfo();
-  return screen && std::ranges::find(screen->dialogs, Chat.path, &DialogInfo::path) != screen->dialogs.end();
-}
-
 }  // namespace
 
 void openChatWith(const Value& partner) {
-  if (isOpen())
+  if (findOpenDialog(Chat.path))
     club::send(TalkTo, partner);
   else
     go(Chat, Private, partner);
 }
 
-LABELS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
-       {"selectWorldBtn", "this server"}, {"channels", "channels"});
+LABELS({"SideChatArea", "private chats"}, {"selectGlobalBtn", "all servers"},
+       {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"}, {"selectWorldBtn", "this server"},
+       {"channels", "channels"});
 
 ICON_LABELS({"selectImg", "(chosen)"}, {"redTip", "(unread)"}, {"playerRedTip", "new private message"},
             {"guildRedTip", "new association message"});

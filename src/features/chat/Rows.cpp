@@ -60,7 +60,10 @@ std::string monthAndDay(const Value& date) {
 void MessageRow::showSender(const Value& sender, int channel) {
   const bool isServerShown = channel == Guild || channel == AllServers;
   teamLogo->initView(sender["logo"]);
-  name->setUserText(sender["name"].text() + (isServerShown ? " ." + sender["sid"].text() : ""));
+  const std::string club = sanitizedUserText(sender["name"].text()),
+                    server = sanitizedUserText(sender["sid"].text());
+  name->set(club);
+  if (isServerShown) name->set(club + " ." + server, club + " (server " + server + ")");
   level->set("Lv" + std::to_string(std::max(1, sender["lvl"].toint())));
   authority->set(guild::roleName(sender["authority"]));
   btnShowSender->onClick([sender] { go(ShowManager, sender["pid"], sender["sid"]); });

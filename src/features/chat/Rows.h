@@ -3,6 +3,7 @@
 
 #include "features/chat/ChatModel.h"
 #include "game/club/CrestView.h"
+#include "host/ClarifiedText.h"
 #include "tessel/View.h"
 
 namespace club::chat {
@@ -12,7 +13,8 @@ double estimatedHeight(const Value& message);
 
 struct MessageRow : View {
   Ui<CrestView> teamLogo{this, "teamlogo"};
-  Ui<Text> name{this, "name"}, level{this, "level"}, authority{this, "authority"};
+  Ui<ClarifiedText> name{this, "name"};
+  Ui<Text> level{this, "level"}, authority{this, "authority"};
   Ui<VmButton> btnShowSender{this, "logoClickArea"};
   Ui<VmButton> content{this, "contentClick"};
   Ui<Node> bubble{this, "chatBg"};

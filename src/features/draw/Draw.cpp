@@ -38,8 +38,7 @@ Task<bool> hasSeenCurrentPrice(CardDrawKind kind, bool isTen) {
 
 Task<bool> confirmPayment(CardDrawKind kind, bool isTen, Presentation presentation) {
   if (kind.payment(isTen) != Payment::Diamonds) co_return true;
-  if (presentation == Presentation::Immediate && !co_await askToConfirm("tips", question(kind, isTen)))
-    co_return false;
+  if (!co_await askToConfirm("tips", question(kind, isTen))) co_return false;
   co_return co_await requireBalance(kind.price(isTen), "d",
                                     presentation == Presentation::Immediate ? "store_gacha_tip" : "");
 }

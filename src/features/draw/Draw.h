@@ -10,7 +10,6 @@
 
 namespace club::draw {
 
-// `Animated` draws spend diamonds without asking the player.
 enum class Presentation { Immediate, Animated };
 
 // Returns whether the draw succeeded.

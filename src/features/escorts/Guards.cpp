@@ -6,7 +6,7 @@
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourReward.h"
 #include "game/AssetFinder.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -35,13 +35,13 @@ auto filterFor(bool onlyStronger) {
   return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > ownPower; };
 }
 
-struct CandidateRow : ClubLine {
+struct CandidateRow : ClubRow {
   Ui<Text> timesTxt{this, "timesTxt"};
   Ui<VmButton> inviteBtn{this, "inviteBtn"};
   Ui<Text> inviteText{inviteBtn, "inviteText"};
 
   void initView(const Value& candidate) {
-    ClubLine::initView(candidate);
+    ClubRow::initView(candidate);
     const bool hasInvitation = isInvited(candidate), isFree = canGuard(candidate);
     timesTxt->set(trans("transfort_remain_protect_time", candidate["gd_times"]));
     inviteText->set(trans(!isFree         ? "transport_no_protection_time"
@@ -127,14 +127,14 @@ SCREEN(Invitation, InvitationCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Tr
 
 // ---- Requests from other managers ----
 
-struct RequestRow : ClubLine {
+struct RequestRow : ClubRow {
   Ui<Image> sponsorImg{this, "sponsorImg"};
   Ui<Text> sponsor{this, "sponsor"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
   Ui<VmButton> acceptBtn{this, "acceptBtn"};
 
   void initView(const Value& request) {
-    ClubLine::initView(request);
+    ClubRow::initView(request);
     const Tour tour{request};
     sponsorImg->sprite = getSponsorIcon(tour.sponsorLevel());
     sponsor->set(sponsorRow(tour.sponsorLevel())["sponsorName"]);

@@ -3,7 +3,7 @@
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "game/items/ShowReward.h"
 #include "game/match/Score.h"
 #include "game/pay/Purchase.h"
@@ -26,7 +26,7 @@ void enable(VmButton& button, Text& label, bool isEnabled) {
   ButtonColorConfig::setGradientColor(label, isEnabled);
 }
 
-struct RewardedRow : ClubLine {
+struct RewardedRow : ClubRow {
   Ui<Text> date{this, "date"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
   Ui<TerminalOnlyText> rewards{this, "rewards"};
@@ -46,43 +46,48 @@ struct RewardedRow : ClubLine {
 
 // ---- Rows ----
 
-std::string scoreOf(const Value& home, const Value& raider) {
-  return Value(home.num()).text() + ":" + Value(raider.num()).text();
-}
-
-struct RaidLine : RewardedRow {
-  Ui<Score> scoreTxt{this, "scoreTxt"};
-  Ui<Text> totalTxt{this, "totalTxt"};
+struct RaidRow : RewardedRow {
+  Ui<Score> scoreTxt{this, "scoreTxt"}, totalTxt{this, "totalTxt"};
   Ui<VmButton> markBtn{this, "markBtn"};
   Ui<Text> markText{markBtn, "markText"};
 
   void initView(const Value& raid) {
-    ClubLine::initView(raid);
+    ClubRow::initView(raid);
     showDate(raid["robbery_t"]);
-    const Value ownGoals = raid["expressScore"], guardGoals = raid["expressGuardScore"];
-    const std::string lastScore = scoreOf(ownGoals, raid["robberyScore"]);
-    const bool isGuarded = !guardGoals.isAbsent(), isKnown = isGuarded || !ownGoals.isAbsent();
-    scoreTxt->set(!isKnown    ? ""
-                  : isGuarded ? scoreOf(guardGoals, raid["robberyGuardScore"]) + "/" + lastScore
-                              : lastScore);
-    totalTxt->set(isKnown ? scoreOf(guardGoals.num() + ownGoals.num(),
-                                    raid["robberyGuardScore"].num() + raid["robberyScore"].num())
-                          : "");
+    showScores(raid);
     enable(*markBtn, *markText, !raid["markStatus"].isTruthy());
     showReward(Raid{raid}.loot());
   }
+
+  // The raider plays against the guard first, if there is one.
+  void showScores(const Value& raid) {
+    const bool isGuarded = !raid["expressGuardScore"].isAbsent();
+    scoreTxt->set("");
+    totalTxt->set("");
+    if (!isGuarded && raid["expressScore"].isAbsent()) return;
+    const double guardGoals = raid["expressGuardScore"].num(), ownGoals = raid["expressScore"].num(),
+                 goalsAgainstGuard = raid["robberyGuardScore"].num(),
+                 goalsAgainstOwner = raid["robberyScore"].num();
+    const auto scores = [&](const char* separator) {
+      const std::string last = Value(ownGoals).text() + separator + Value(goalsAgainstOwner).text();
+      if (!isGuarded) return last;
+      return Value(guardGoals).text() + separator + Value(goalsAgainstGuard).text() + "/" + last;
+    };
+    scoreTxt->set(scores(":"), scores("-"));
+    totalTxt->set(guardGoals + ownGoals, goalsAgainstGuard + goalsAgainstOwner, ":");
+  }
 };
 
-struct MarkedLine : ClubLine {
+struct MarkedRow : ClubRow {
   Ui<VmButton> deleteBtn{this, "deleteBtn"};
 };
 
-struct GuardedLine : RewardedRow {
+struct GuardedRow : RewardedRow {
   Ui<VmButton> receiveBtn{this, "receiveBtn"};
   Ui<Text> receiveText{receiveBtn, "receiveText"};
 
   void initView(const Value& tour) {
-    ClubLine::initView(tour);
+    ClubRow::initView(tour);
     showDate(tour["guard_t"]);
     const bool isCollected = tour["status"].isTruthy();
     receiveText->set(trans(isCollected ? "have_received" : "mail_collectRewards"));
@@ -96,9 +101,9 @@ struct GuardedLine : RewardedRow {
 struct JournalView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{"match", "sign", "protect"}};
-  Ui<ListView<RaidLine>> raids{this, "matchRecordscrollView", rows};
-  Ui<ListView<MarkedLine>> marked{this, "matchSignScrollView", rows};
-  Ui<ListView<GuardedLine>> guarded{this, "protectScrollView", rows};
+  Ui<ListView<RaidRow>> raids{this, "matchRecordscrollView", rows};
+  Ui<ListView<MarkedRow>> marked{this, "matchSignScrollView", rows};
+  Ui<ListView<GuardedRow>> guarded{this, "protectScrollView", rows};
   Ui<Node> warn{this, "warn"};
 
   void initView(const Value& journal) {
@@ -123,14 +128,14 @@ struct JournalCtrl : CtrlOf<JournalView> {
   void init() override {
     for (const char* tab : {"match", "sign", "protect"})
       view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
-    view->raids->fill = [this](RaidLine& row, const Value& raid) {
+    view->raids->fill = [this](RaidRow& row, const Value& raid) {
       row.markBtn->onClick([this, raid] { run(change(transportMark(raid["pid"], raid["sid"]))); });
     };
-    view->marked->fill = [this](MarkedLine& row, const Value& manager) {
+    view->marked->fill = [this](MarkedRow& row, const Value& manager) {
       row.deleteBtn->onClick(
           [this, manager] { run(change(transportRemoveMark(manager["pid"]), "transport_delete_finish")); });
     };
-    view->guarded->fill = [this](GuardedLine& row, const Value& tour) {
+    view->guarded->fill = [this](GuardedRow& row, const Value& tour) {
       row.receiveBtn->onClick([this, tour] { run(collect(tour["_id"])); });
     };
   }

@@ -29,7 +29,7 @@ struct MatchRow : View {
     enemyNameTxt->setUserText(match["opponentName"]);
     ourLogo->initView(match["robberyLogo"]);
     enemyLogo->initView(match["opponentLogo"]);
-    scoreTxt->set(match["robberyScore"].text() + " : " + match["opponentScore"].text());
+    scoreTxt->set(match["robberyScore"], match["opponentScore"], " : ");
   }
 };
 

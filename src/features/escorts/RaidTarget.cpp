@@ -4,7 +4,7 @@
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
 #include "game/AssetFinder.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "game/pay/AttemptButton.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
@@ -41,7 +41,7 @@ struct RaidRow : View {
 
 struct TargetView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<ClubLine> owner{this, "owner"};
+  Ui<ClubRow> owner{this, "owner"};
   Ui<Text> vipLvlTxt{this, "vipLvlTxt"};
   Ui<Image> sponsorImg{this, "sponsorImg"};
   Ui<Text> sponsor{this, "sponsor"};
@@ -51,7 +51,7 @@ struct TargetView : DialogView {
   Ui<Node> tip{this, "tip"};
   Ui<TourReward> tipBase{tip, "tipNormal"}, tipSpecial{tip, "tipSpecial"};
   Ui<ListView<RaidRow>> raids{this, "resultScroll", ListLayout{.view = {640, 240}, .cell = {640, 80}}};
-  Ui<ClubLine> guard{this, "haveProtection"};
+  Ui<ClubRow> guard{this, "haveProtection"};
   Ui<Node> notHaveProtection{this, "notHaveProtection"};
   Ui<AttemptButton> robberyBtn{this, "robberyBtn"};
   Ui<Text> robberyText{robberyBtn, "robberyText"};

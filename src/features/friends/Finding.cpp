@@ -8,7 +8,7 @@
 #include "features/friends/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "game/redDot/RedDot.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
@@ -26,12 +26,12 @@ inline constexpr Route<void()> Applications{"ui/scene/friends/FriendsApplication
 
 // ---- Search ----
 
-struct ManagerRow : ClubLine {
+struct ManagerRow : ClubRow {
   Ui<TerminalLabel> requested{this, "(done)"};
   Ui<VmButton> btnAddFriend{this, "btnAddFriend"};
 
   void initView(const Value& manager) {
-    ClubLine::initView(manager);
+    ClubRow::initView(manager);
     requested->show(manager["isRequested"].isTruthy());
   }
 };
@@ -111,12 +111,12 @@ SCREEN(FindFriendsPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/Fr
 
 // ---- Requests from others ----
 
-struct ApplicantRow : ClubLine {
+struct ApplicantRow : ClubRow {
   Ui<Text> loginTime{this, "loginTime"};
   Ui<VmButton> btnAgree{this, "btnAgree"}, btnRefuse{this, "btnRefuse"};
 
   void initView(const Value& applicant) {
-    ClubLine::initView(applicant);
+    ClubRow::initView(applicant);
     loginTime->set(formatLoginTime(applicant["l_t"].num()));
   }
 };

@@ -7,7 +7,7 @@
 #include "features/friends/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "game/pay/Currency.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
@@ -23,12 +23,12 @@ constexpr double maxAbsence = 7 * secondsPerDay;
 
 bool canReceiveGift(const Value& manager) { return manager["donate"].num() == 0; }
 
-struct FriendRow : ClubLine {
+struct FriendRow : ClubRow {
   Ui<Text> loginTime{this, "loginTime"};
   Ui<VmButton> btnGiftPower{this, "btnGiftPower"};
 
   void initView(const Value& manager) {
-    ClubLine::initView(manager);
+    ClubRow::initView(manager);
     loginTime->set(formatLoginTime(manager["l_t"].num()));
     btnGiftPower->onPointEventHandle(canReceiveGift(manager));
   }

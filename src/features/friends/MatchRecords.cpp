@@ -6,7 +6,7 @@
 #include "features/friends/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "game/match/PlayMatch.h"
 #include "game/match/Score.h"
 #include "host/Labels.h"
@@ -26,7 +26,7 @@ Value ownClub() {
 }
 
 struct RecordRow : View {
-  Ui<ClubLine> home{this, "home"}, away{this, "away"};
+  Ui<ClubRow> home{this, "home"}, away{this, "away"};
   Ui<Score> score{this, "score"};
   Ui<Text> matchTime{this, "matchTime"};
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};

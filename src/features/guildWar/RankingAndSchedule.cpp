@@ -15,7 +15,7 @@ namespace club::guildWar {
 namespace {
 
 constexpr Color ownColor{1, 1, 0.57}, otherColor{1, 1, 1, 0.8};
-constexpr double lineHeight = 53, titleHeight = 85;
+constexpr double rowHeight = 53, titleHeight = 85;
 
 // ---- The ranking ----
 
@@ -28,7 +28,7 @@ struct RankRow : View {
 
 // ---- The schedule ----
 
-struct BattleLine : View {
+struct BattleRow : View {
   Ui<Text> attacker{this, "attacker"}, defender{this, "defender"}, seized{this, "seized"},
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
   Ui<Node> attackerWins{this, "attackerWins"}, defenderWins{this, "defenderWins"};
@@ -112,13 +112,12 @@ struct RankingAndScheduleCtrl : CtrlOf<RankingAndScheduleView> {
     };
     view->schedule->defineRowKind<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
       block.title->set(trans("round_num", round.number));
-      refill<BattleLine>(
-          *block.battles, round.battles(), [this, &round](BattleLine& line, const Value& battle) {
-            line.initView({battle}, schedule, round.number <= schedule.record["round"].toint());
-          });
+      refill<BattleRow>(*block.battles, round.battles(), [this, &round](BattleRow& row, const Value& battle) {
+        row.initView({battle}, schedule, round.number <= schedule.record["round"].toint());
+      });
     });
     view->schedule->length = [](const Round& round) {
-      return titleHeight + lineHeight * static_cast<double>(round.battles().size());
+      return titleHeight + rowHeight * static_cast<double>(round.battles().size());
     };
     view->ownRounds->fill = [this](OwnRound& row, const Round& round) { showOwn(row, round); };
   }

@@ -3,7 +3,7 @@
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -15,7 +15,7 @@ namespace {
 
 struct BoardRow : View {
   Ui<RankMark> place{this, "place"};
-  Ui<ClubLine> club{this, "club"};
+  Ui<ClubRow> club{this, "club"};
   Ui<Text> effort{this, "effort"};
   Ui<Node> you{this, "you"}, stripe{this, "stripe"};
 

@@ -104,7 +104,7 @@ Task<> play(Value ladder, Value rival) {
 
 struct RivalBar : View {
   Ui<Text> rank{this, "rank"};
-  Ui<ClubLine> club{this, "club"};
+  Ui<ClubRow> club{this, "club"};
   Ui<AttemptButton> btnChallenge{this, "btnChallenge"};
 
   void initView(const Value& rival) {

@@ -11,7 +11,7 @@ namespace club::ladder {
 namespace {
 
 struct RecordRow : View {
-  Ui<ClubLine> opponent{this, "opponent"};
+  Ui<ClubRow> opponent{this, "opponent"};
   Ui<Node> home{this, "home"}, away{this, "away"}, isNew{this, "new"};
   Ui<Node> win{this, "winSymbol"}, draw{this, "drawSymbol"}, loss{this, "loseSymbol"};
   Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};
@@ -58,8 +58,9 @@ SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/Ladder
 ICON_LABELS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
             {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
 
-LABELS({"LadderMatchRecordBoard", "recent matches"}, {"climbed", "rank up #"},
-       {"LadderMatchRecordBoard/dropped", "rank down #"}, {"LadderMatchRecordBoard/btnView", "watch"});
+LABELS({"LadderMatchRecordBoard", "recent matches"}, {"LadderMatchRecordBoard/records", "results"},
+       {"climbed", "rank up #"}, {"LadderMatchRecordBoard/dropped", "rank down #"},
+       {"LadderMatchRecordBoard/btnView", "watch"});
 
 }  // namespace
 }  // namespace club::ladder

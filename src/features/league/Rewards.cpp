@@ -42,7 +42,7 @@ const struct {
      [](const Value& detail) { return format("%.2f", detail["priceStore"].num() / unitsPerWhole); }},
 };
 
-struct BuildingLine : View {
+struct BuildingRow : View {
   Ui<Text> level{this, "level"}, detail{this, "detail"};
 };
 
@@ -66,9 +66,9 @@ struct MatchRewardView : AnimatedDialog {
     homeBar->show(settlement.homeIncome() > 0);
     homeIncomeText->set(formatNumWithUnit(settlement.homeIncome()));
     for (const auto& [name, building, textKey, valueText] : buildings) {
-      const auto line = addPart<BuildingLine>(*homeBar, name);
-      line->level->set("Lv" + settlement.record["buildsLvl"][building]["lvl"].text());
-      line->detail->set(trans(textKey, valueText(settlement.record["homeDetail"])));
+      const auto row = addPart<BuildingRow>(*homeBar, name);
+      row->level->set("Lv" + settlement.record["buildsLvl"][building]["lvl"].text());
+      row->detail->set(trans(textKey, valueText(settlement.record["homeDetail"])));
     }
     sponsorBar->show(settlement.sponsorIncome() > 0);
     sponsorMoneyText->set(formatNumWithUnit(settlement.sponsorIncome()));
@@ -159,7 +159,7 @@ LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free train
        {"LeaguePlayerReward/players", "use it on the training tab of"}, {"sponsorMoney", "sponsor income"},
        {"eventBonus", "(event bonus: #)"}, {"LeagueSeasonReward/money", "prize money"}, {"rankBar", ""},
        {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
-       {"homeIncome", "ticket income"}, {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"},
+       {"homeIncome", "income"}, {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"},
        {"homeBar/audience", "seats"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace

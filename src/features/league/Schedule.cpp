@@ -18,7 +18,8 @@ struct FixtureBar : View {
     background->color = rowColor(index);
     home->initView(homeSide.club);
     away->initView(awaySide.club);
-    score->set(isPlayed ? homeSide.goals.text() + ":" + awaySide.goals.text() : "VS");
+    score->set("VS");
+    if (isPlayed) score->set(homeSide.goals, awaySide.goals, ":");
   }
 };
 

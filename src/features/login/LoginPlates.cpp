@@ -40,8 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void offerSignInCalendar(const Value& calendar) {
-  const bool isBusy = dialogs().topDialog() != nullptr;
-  if (!calendar["isSigned"].isTruthy() && !isBusy) go(SignPlate, calendar);
+  if (!calendar["isSigned"].isTruthy() && !findOpenDialog(SignPlate.path)) go(SignPlate, calendar);
 }
 
 }  // namespace club::login

@@ -4,7 +4,7 @@
 #include "core/Lang.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
@@ -35,7 +35,7 @@ std::string ago(int seconds) {
 }
 
 struct PastRow : VmButton {
-  Ui<ClubLine> opponent{this, "opponent"};
+  Ui<ClubRow> opponent{this, "opponent"};
   Ui<Text> time{this, "time"};
   Ui<Node> home{this, "home"}, away{this, "away"};
   Ui<Text> risen{this, "risen"}, dropped{this, "dropped"};

@@ -3,7 +3,7 @@
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "game/Screens.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "game/pay/AttemptButton.h"
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
@@ -22,7 +22,7 @@ std::string strengthAt(const Teams& theirTeams, int position) {
   return power == 0 ? trans("peak_nil_team") : Value(power).text();
 }
 
-struct OpponentCard : ClubLine {
+struct OpponentCard : ClubRow {
   Ui<Text> rank{this, "rank"};
   Ui<Node> teamsPower{this, "teamsPower"};
   Ui<AttemptButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
@@ -30,7 +30,7 @@ struct OpponentCard : ClubLine {
   Ui<MatchCostView> costOfSweep{btnSweep, "matchCost"};
 
   void initView(const Value& opponent) {
-    ClubLine::initView(opponent);
+    ClubRow::initView(opponent);
     rank->set(trans("peak_rank", opponent["rank"]));
     costOfSweep->initView(sweepCost);
     btnSweep->onPointEventHandle(canSweep());

@@ -102,11 +102,11 @@ Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
 // ---- The record of a series ----
 
 // A side without a team loses 0 : 3. If neither side has a team, the player loses.
-std::string Game::score() const {
+std::pair<double, double> Game::goals() const {
   const bool bothHaveTeams = ourSide.hasTeam() && theirSide.hasTeam();
   const double ourGoals = bothHaveTeams ? ourSide.goals() : ourSide.hasTeam() ? 3 : 0;
   const double theirGoals = bothHaveTeams ? theirSide.goals() : ourSide.hasTeam() ? 0 : 3;
-  return Value(ourGoals).text() + " : " + Value(theirGoals).text();
+  return {ourGoals, theirGoals};
 }
 
 std::vector<Game> Series::games() const {

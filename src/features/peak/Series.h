@@ -1,6 +1,7 @@
 // A series of up to three matches against one opponent
 #pragma once
 
+#include <utility>
 #include <vector>
 
 #include "game/pay/MatchCostView.h"
@@ -39,7 +40,7 @@ struct Game {
   int number = 0;
   Value record;
   Side ourSide, theirSide;
-  std::string score() const;
+  std::pair<double, double> goals() const;  // ours first
 };
 
 struct Series {

@@ -45,7 +45,8 @@ struct GameRow : View {
 
   void initView(const Game& game) {
     number->set(trans("peak_num_scene", game.number));
-    score->set(game.score());
+    const auto [ourGoals, theirGoals] = game.goals();
+    score->set(ourGoals, theirGoals, " : ");
     ourSide->initView(game.ourSide);
     theirSide->initView(game.theirSide);
     btnReplay->show(!game.record["vid"].isAbsent() && match::canReplay(game.record["version"]));

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/Screens.h"
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -38,7 +38,7 @@ class RankBoard : public View {
  private:
   struct Row : View {
     Ui<RankMark> place{this, "place"};
-    Ui<ClubLine> club{this, "club"};
+    Ui<ClubRow> club{this, "club"};
     Ui<Text> score{this, "score"};
     Ui<Node> ownMark{this, "you"}, stripe{this, "stripe"};
     void initView(const Value& manager, const RankTable& table);

@@ -17,7 +17,7 @@ void DropSource::initView(const std::string& id, const Options& options) {
 
 REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");
 
-LABELS({"btnJumpCurrentQuest", "go to your current stage"}, {"jumpEnableButton/btnJump", "go to this stage"});
+LABELS({"btnJumpCurrentQuest", "open the story"}, {"jumpEnableButton/btnJump", "go to this stage"});
 REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
 
 }  // namespace club::story

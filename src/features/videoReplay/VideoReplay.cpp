@@ -4,6 +4,7 @@
 #include "game/Screens.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
+#include "game/match/Score.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Request.h"
@@ -19,7 +20,8 @@ constexpr Endpoint videoReplay{"video/video", "vid"};
 constexpr int awayMatch = 0;
 
 struct ReplayRow : View {
-  Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"}, score{this, "score"};
+  Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"};
+  Ui<Score> score{this, "score"};
   Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
   Ui<Image> matchIcon{this, "matchIcon"};
   Ui<Text> matchName{this, "matchName"};
@@ -37,7 +39,7 @@ struct ReplayRow : View {
     awayName->setUserText(away["name"]);
     homeTeamLogo->initView(home["logo"]);
     awayTeamLogo->initView(away["logo"]);
-    score->set(home["score"].text() + " : " + away["score"].text());
+    score->set(home["score"], away["score"], " : ");
 
     match::setUpReplayButton(*btnReplay, *expired, video["ver"],
                              [vid = video["vid"]] { return videoReplay(vid); });

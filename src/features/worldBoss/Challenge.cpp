@@ -8,6 +8,7 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
+#include "game/match/Score.h"
 #include "game/pay/AttemptButton.h"
 #include "game/pay/Cost.h"
 #include "game/pay/MatchCostView.h"
@@ -132,7 +133,8 @@ SCREEN(Challenge, ChallengeCtrl,
 
 struct SweepResultView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
-  Ui<Text> ourName{this, "ourName"}, enemyName{this, "enemyName"}, score{this, "score"};
+  Ui<Text> ourName{this, "ourName"}, enemyName{this, "enemyName"};
+  Ui<Score> score{this, "score"};
   Ui<CrestView> ourLogo{this, "ourLogo"}, enemyLogo{this, "enemyLogo"};
   Ui<Node> rewards{this, "rewards"};
 };
@@ -147,7 +149,7 @@ struct SweepResultCtrl : CtrlOf<SweepResultView> {
     view->ourLogo->initView(PlayerInfoModel().getTeamLogo());
     view->enemyName->set(rival["teamName"]);
     view->enemyLogo->initView(rival["teamLogo"]);
-    view->score->set(match["playerScore"].text() + "  :  " + match["opponentScore"].text());
+    view->score->set(match["playerScore"], match["opponentScore"], "  :  ");
     showRewards(*view->rewards, sweep["gift"], {.isReceived = true, .box = {.opensDetails = false}});
   }
 };

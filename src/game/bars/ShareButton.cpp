@@ -1,5 +1,7 @@
 #include "game/bars/ShareButton.h"
 
+#include <utility>
+
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "tessel/StoreKeys.h"
@@ -8,21 +10,27 @@ namespace club {
 
 ShareButton::ShareButton() : shareCall(Share) {
   onClick([this] { run(share()); });
-  listeners_.on(ShareRenderComplete, [this] { showAll(true); });
-  listeners_.onNativeEvent(native::ShareSDK_OnCancel, [this] { showAll(true); });
+  listeners_.on(ShareRenderComplete, [this] { showHiddenNodes(); });
+  listeners_.onNativeEvent(native::ShareSDK_OnCancel, [this] { showHiddenNodes(); });
   listeners_.on(ShareTask_UpdateState, [this] { updateTaskHint(); });
   listeners_.onNativeEvent(native::ShareSDK_OnComplete, [this] { updateTaskHint(); });
 }
 
 void ShareButton::updateTaskHint() { shareInfo->show(!stored::IsShareTaskComplete.get().isTruthy()); }
 
-void ShareButton::showAll(bool on) {
-  show(on);
-  for (Node* node : nodesToHide) node->show(on);
+void ShareButton::hideFromPicture(Node& node) {
+  if (!node.isShown()) return;
+  node.hide();
+  hiddenNodes_.push_back(&node);
+}
+
+void ShareButton::showHiddenNodes() {
+  for (Node* node : std::exchange(hiddenNodes_, {})) node->show();
 }
 
 Task<> ShareButton::share() {
-  showAll(false);
+  hideFromPicture(*this);
+  for (Node* node : nodesToHide) hideFromPicture(*node);
   co_await waitForNextEndOfFrame();
   go(shareCall);
 }

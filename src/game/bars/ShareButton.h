@@ -18,13 +18,15 @@ class ShareButton : public VmButton {
  public:
   ShareButton();
   ScreenCall shareCall;
-  std::vector<Node*> nodesToHide;
+  std::vector<Node*> nodesToHide;  // from the picture
   void onEnable() override { updateTaskHint(); }
 
  private:
   Ui<Node> shareInfo{this, "shareInfo"};
   Scope listeners_{this};
-  void showAll(bool on);
+  std::vector<Node*> hiddenNodes_;
+  void hideFromPicture(Node& node);
+  void showHiddenNodes();
   void updateTaskHint();
   Task<> share();
 };

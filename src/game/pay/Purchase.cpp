@@ -1,6 +1,7 @@
 #include "game/pay/Purchase.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "core/Format.h"
 #include "core/Lang.h"
@@ -115,11 +116,12 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
 }
 
 void ItemPurchaseView::setUpQuantity(const Layout& layout) {
-  const int payable =
-      static_cast<int>(std::min<double>(maxPurchaseQuantity, balanceOf(offer_.currency) / offer_.price));
-  const int limit = isLimited()               ? offer_.remainingCount()
-                    : offer_.packName.empty() ? maxPurchaseQuantity
-                                              : std::max(1, payable);
+  const bool isPack = !offer_.packName.empty();
+  const int maxCount = isPack ? std::numeric_limits<int>::max() : maxPurchaseQuantity,
+            payable = static_cast<int>(std::min<double>(maxCount, balanceOf(offer_.currency) / offer_.price)),
+            limit = isLimited() ? offer_.remainingCount()
+                    : isPack    ? std::max(1, payable)
+                                : maxCount;
   multiPurchaseContent->setRange(1, limit);
   multiPurchaseContent->set(1);
   multiPurchaseContent->show(layout.hasQuantity);

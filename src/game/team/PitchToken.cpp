@@ -83,6 +83,8 @@ void PitchToken::showSuitability() {
   downFlagText->set(format("%.0f%%", std::ceil(discount)));
   noFlag->show(isStarter && !matchId.isAbsent() && !fit.suits());
   suggestedBox->show(!isStarter && fit.suits());
+  // Their power is shown in full, unlike that of the starters.
+  lossInEvent->set(!isStarter && fit.discount > 0 ? format("loses %d%%", fit.discount) : "");
   suggestedText->set(
       trans(fit.nation ? "special_events_suggested_nation" : "special_events_suggested_skill"));
 }

@@ -55,7 +55,7 @@ class PitchToken : public View {
 
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
-  Ui<TerminalOnlyText> partnerInWords{this, "partnerInWords"};
+  Ui<TerminalOnlyText> partnerInWords{this, "partnerInWords"}, lossInEvent{this, "lossInEvent"};
   Ui<Animator> chemicalAnimator{
       this, "chemicalAnimator",
       Clips{{.name = "Couple2ReadyToActive", .length = 1, .loops = true}, {.name = "None", .length = 0}}};

@@ -50,11 +50,13 @@ TEST_F(GroundsTest, BuildingsRaiseMatchIncomeByTheStatedPercentage) {
       match = ask(server, "match/match").val["settlement"];
       if (match["homeIncome"].num() == 0) continue;
       EXPECT_EQ(club.info["m"].num(), before + match["homeIncome"].num());
-      return match["homeIncome"].num();
+      return match;
     }
   };
-  const double without = income();
-  for (const char* type : {LightingBuild, ScoreBoardBuild, StoreBuild}) {
+  const double without = income()["homeIncome"].num();
+  for (const auto& [type, share] : {std::pair{LightingBuild, "priceLighting"},
+                                    {ScoreBoardBuild, "priceBoard"},
+                                    {StoreBuild, "priceStore"}}) {
     levels.set(type, 5);
     enter();
     tap("Stadium");
@@ -62,7 +64,10 @@ TEST_F(GroundsTest, BuildingsRaiseMatchIncomeByTheStatedPercentage) {
     const std::string told = c.text("current/worth");
     const double percent = Value(told.substr(told.find_first_of("0123456789"), 2)).num();
     EXPECT_GT(percent, 0) << told;
-    EXPECT_NEAR(income() / without, 1 + percent / 100, 1e-4) << told;
+    const Value match = income();
+    EXPECT_NEAR(match["homeIncome"].num() / without, 1 + percent / 100, 1e-4) << told;
+    EXPECT_NEAR(match["homeDetail"][share].num(), match["homeIncome"].num() - without, 1)
+        << "the page after the match says how much this building has earned";
     levels.set(type, 0);
     dialogs().closeScreenDialogs();
   }

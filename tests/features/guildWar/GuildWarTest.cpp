@@ -152,7 +152,8 @@ TEST_F(GuildWarTest, AGuardWhoHasLostHisPostCannotAttack) {
   tap("btnClose");
   tap("btnArrow");
   tap("post13");
-  EXPECT_THAT(c.text("history/1/text"), testing::EndsWith(" won an attack on your post"));
+  EXPECT_THAT(c.text("history/1/text"),
+              testing::MatchesRegex("[0-9]+:[0-9]+: .* won an attack on your post"));
 }
 
 TEST_F(GuildWarTest, RoundAndWarResultsAreShownOnlyOnce) {

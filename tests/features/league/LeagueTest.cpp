@@ -351,7 +351,7 @@ TEST_F(LeagueTest, AfterAHomeMatchThePlayerSeesTheIncomeFromHisBuildings) {
                         {"rateParking", {{"rate", 0.5}, {"wave", 0.955}}},
                         {"priceLighting", "15500"},
                         {"priceBoard", 12'000},
-                        {"priceStore", 1'300}};
+                        {"priceStore", 13'000}};
   const Value settlement = {{"winGoals", 0},
                             {"homeIncome", "120000"},
                             {"sponserMoney", 0},
@@ -370,8 +370,9 @@ TEST_F(LeagueTest, AfterAHomeMatchThePlayerSeesTheIncomeFromHisBuildings) {
   EXPECT_EQ(c.text("parking/level"), "Lv3");
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
   EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
-  EXPECT_EQ(c.text("lighting/detail"), "Better floodlights raise the ticket price");
-  EXPECT_EQ(c.text("store/detail"), "Fans spend 13% of the base ticket price in the shop");
+  EXPECT_EQ(c.text("lighting/detail"), "Ticket income: +16K");
+  EXPECT_EQ(c.text("scoreBoard/detail"), "Ticket income: +12K");
+  EXPECT_EQ(c.text("store/detail"), "Shop income: +13K");
   c.back();
   c.seconds(1);
   const CardModel card = CardModel::owned(pcid);

@@ -78,7 +78,7 @@ TEST_F(LoginPlatesInTutorial, LoginDialogsDoNotOpenDuringTheTutorial) {
   EXPECT_EQ(stored::LoginDialogs.get().size(), 1);
 }
 
-TEST_F(LoginPlates, TheSignInCalendarStaysClosedAfterSigningInOrWhileADialogIsOpen) {
+TEST_F(LoginPlates, TheSignInCalendarOpensOnceUntilThePlayerHasSignedIn) {
   goHome({});
   const Value signedIn = calendar(6);
   signedIn.set("isSigned", true);
@@ -87,18 +87,13 @@ TEST_F(LoginPlates, TheSignInCalendarStaysClosedAfterSigningInOrWhileADialogIsOp
   EXPECT_FALSE(isOpen());
   go(Capacity);
   c.frames(2);
-  offerSignInCalendar(calendar(6));
-  c.seconds(1);
-  EXPECT_FALSE(isOpen()) << "it would cover the dialog that the player has just opened";
-  c.back();
-  c.seconds(1);
-  offerSignInCalendar(calendar(6));
-  c.seconds(1);
-  EXPECT_TRUE(isOpen());
   const Value today = calendar(6);
   offerSignInCalendar(today);
   c.seconds(1);
-  EXPECT_EQ(scenes().curSceneInfo()->dialogs.size(), 1);
+  EXPECT_TRUE(isOpen()) << "its data may arrive late, when another dialog is open";
+  offerSignInCalendar(today);
+  c.seconds(1);
+  EXPECT_EQ(scenes().curSceneInfo()->dialogs.size(), 2);
   c.back();
   offerSignInCalendar(today);
   c.seconds(1);

@@ -485,16 +485,16 @@ TEST(Series, ShowsThePlayersScoreFirst) {
   const struct {
     Value attacker, defender;
     bool attacks;
-    const char* score;
-  } cases[] = {{side(2, true, true), side(1, false, true), true, "2 : 1"},
-               {side(2, true, true), side(1, false, true), false, "1 : 2"},
-               {side(0, true, true), side(0, false, false), true, "3 : 0"},
-               {side(0, true, true), side(0, false, false), false, "0 : 3"},
-               {side(0, false, false), side(0, false, false), true, "0 : 3"}};
+    std::pair<double, double> goals;
+  } cases[] = {{side(2, true, true), side(1, false, true), true, {2, 1}},
+               {side(2, true, true), side(1, false, true), false, {1, 2}},
+               {side(0, true, true), side(0, false, false), true, {3, 0}},
+               {side(0, true, true), side(0, false, false), false, {0, 3}},
+               {side(0, false, false), side(0, false, false), true, {0, 3}}};
   for (const auto& one : cases) {
     const Series series{
         {{"selfIsAttacker", one.attacks}, {"match", {{"1", game(one.attacker, one.defender)}}}}};
-    EXPECT_EQ(series.games().at(0).score(), one.score);
+    EXPECT_EQ(series.games().at(0).goals(), one.goals);
     EXPECT_FALSE(series.hasNextGame()) << "a finished series has no next match";
   }
 }

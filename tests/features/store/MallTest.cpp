@@ -41,6 +41,19 @@ TEST_F(MallTest, ThePlayerCannotSelectMorePacksThanHeCanAfford) {
   EXPECT_EQ(c.toast(), trans("diamondNotEnough"));
 }
 
+TEST_F(MallTest, AMillionaireCanBuyMoreThan999PacksAtOnce) {
+  const double tickets = ItemsMapModel.getNum(2);
+  have("d", 60 * 1001 + 59);
+  open(Shop, "item");
+  tap("storeItemList/2/priceBtn");
+  c.hold("plusBtn", 60);
+  EXPECT_EQ(c.text("numTxt"), "1001");
+  tap("purchaseBtn");
+  EXPECT_EQ(balanceOf("d"), 59);
+  EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 30 * 1001);
+  expectSettled();
+}
+
 TEST_F(MallTest, LaterPurchasesOfCardSlotsCostMore) {
   open(Shop, "item");
   server.replyDelay = [] { return 1.0; };  // the player waits for the next price

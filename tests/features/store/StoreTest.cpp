@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "features/draw/Draw.h"
-#include "features/draw/DrawKinds.h"
 #include "features/store/Pages.h"
 #include "features/store/Shopping.h"
 #include "game/bars/ShareButton.h"
@@ -248,6 +247,16 @@ TEST_F(StoreTest, SharedPicturesOfDrawnCardsContainNoButtons) {
   EXPECT_EQ(buttons(), 5);
 }
 
+TEST_F(StoreTest, AfterSharingThePlayerIsOfferedTenMoreOnlyIfHeCanPay) {
+  stored::IsSharingEnabled.set(true);
+  have("fp", 0);
+  open(draw::TenDrawn, Value{{"card", Value::list({club.card("Bragelino3")})}}, "C1", false);
+  c.seconds(5);
+  tap("shareBtn");
+  EXPECT_TRUE(c.isVisible("sellBtn")) << c.tree();
+  EXPECT_FALSE(c.isVisible("againBtn"));
+}
+
 TEST_F(StoreTest, DrawingAgainReplacesTheOldResultsOnlyAfterPayment) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
@@ -274,6 +283,7 @@ TEST_F(StoreTest, TheDrawScreenShowsTheCardsAfterThePlayerKicksTheBall) {
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
   for (const bool skips : {true, false}) {
     tap("buyTen");
+    tap("button2");
     EXPECT_EQ(diamonds(), had - (skips ? 2000 : 4000)) << "the account has it before anything shows";
     EXPECT_FALSE(c.has("againBtn")) << c.tree();
     if (skips) {

@@ -1,6 +1,6 @@
 // A row for another manager's club: crest, name, server and power. Its button opens the manager's profile.
 //
-//   Ui<ClubLine> club{this, "club"};
+//   Ui<ClubRow> club{this, "club"};
 //   club->initView(request);  // {pid, sid, name, logo, lvl, serverName, power}
 #pragma once
 
@@ -9,7 +9,7 @@
 
 namespace club {
 
-struct ClubLine : View {
+struct ClubRow : View {
   Ui<CrestView> teamLogo{this, "teamLogo"};
   Ui<Text> name{this, "name"}, level{this, "level"}, serverName{this, "serverName"}, power{this, "power"};
   Ui<VmButton> btnViewDetail{this, "btnViewDetail"};

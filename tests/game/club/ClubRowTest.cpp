@@ -1,4 +1,4 @@
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 #include "support/Client.h"
 #include "support/Texts.h"
 #include "tessel/control/RankMark.h"
@@ -6,16 +6,16 @@
 namespace club {
 namespace {
 
-TEST(ClubLine, AComputerControlledClubShowsNoLevelOrDetailsButton) {
+TEST(ClubRow, AComputerControlledClubShowsNoLevelOrDetailsButton) {
   Client c;
   c.host().texts.setTable(english());
-  const auto line = c.open<ClubLine>();
-  line->initView({{"pid", "p7"}, {"sid", "s1"}, {"name", "Rovers"}, {"lvl", 12}, {"power", 4711}});
+  const auto row = c.open<ClubRow>();
+  row->initView({{"pid", "p7"}, {"sid", "s1"}, {"name", "Rovers"}, {"lvl", 12}, {"power", 4711}});
   EXPECT_EQ(c.text("name"), "Rovers");
   EXPECT_EQ(c.text("level"), "Lv.12");
   EXPECT_EQ(c.text("power"), "4711");
   EXPECT_TRUE(c.isVisible("btnViewDetail"));
-  line->initView({{"name", "Computer"}});
+  row->initView({{"name", "Computer"}});
   EXPECT_EQ(c.text("level"), "");
   EXPECT_FALSE(c.isVisible("btnViewDetail")) << "computer clubs have no details to show";
 }

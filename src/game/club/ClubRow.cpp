@@ -1,11 +1,11 @@
-#include "game/club/ClubLine.h"
+#include "game/club/ClubRow.h"
 
 #include "core/Lang.h"
 #include "game/Screens.h"
 
 namespace club {
 
-void ClubLine::initView(const Value& club) {
+void ClubRow::initView(const Value& club) {
   teamLogo->initView(club["logo"]);
   name->setUserText(club["name"]);
   level->set(club.has("lvl") ? trans("friends_manager_item_level", club["lvl"]) : "");
