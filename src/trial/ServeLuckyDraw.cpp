@@ -41,8 +41,9 @@ Value drawRecord(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Returns the `subID` of the player's prize, or 0 if the player hasn't joined the draw.
-int prizeOf(const TrialClub& club) {
+// Draws the player's prize on the first call, and sends it by mail if the player is a winner. Returns the
+// prize's `subID`, or 0 if the player hasn't joined the draw.
+int drawPrize(const TrialClub& club) {
   const Value draw = drawOf(club);
   if (!draw["joined"].isTruthy()) return 0;
   if (!draw.has("prize")) {
@@ -55,7 +56,7 @@ int prizeOf(const TrialClub& club) {
 }
 
 void sendUncollected(const TrialClub& club) {
-  if (prizeOf(club) == participationPrize && !drawOf(club)["paid"].isTruthy())
+  if (drawPrize(club) == participationPrize && !drawOf(club)["paid"].isTruthy())
     sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[participationPrize - 1]["contents"]);
 }
 REGISTER(ServerActivity,
@@ -66,7 +67,7 @@ Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), ownPrizes = prizes(), winners = Value::record();
   if (secondsUntilDraw(club, draw) > 0) throw Refused{"The draw hasn't taken place yet."};
   for (const Value& prize : ownPrizes.items()) prize.set("status", RewardStatus::NotEarned);
-  const int wonPrize = prizeOf(club);
+  const int wonPrize = drawPrize(club);
   if (wonPrize > 0)
     ownPrizes[static_cast<size_t>(wonPrize) - 1].set(
         "status", draw["paid"].isTruthy() ? RewardStatus::Received : RewardStatus::Earned);
@@ -94,7 +95,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/draw", [=](const Value&) { return drawResult(club); });
   server.on("activity/receiveBrennorReward", ifActive(club, drawKind, [=](const Value&) -> Value {
               const Value draw = drawOf(club);
-              if (secondsUntilDraw(club, draw) > 0 || prizeOf(club) != participationPrize ||
+              if (secondsUntilDraw(club, draw) > 0 || drawPrize(club) != participationPrize ||
                   draw["paid"].isTruthy())
                 throw Refused{"There is nothing to collect."};
               draw.set("paid", true);

@@ -83,7 +83,7 @@ void SeasonResult::initView(const Zone& zone) {
   const Season season;
   const Finish finish = season.finish();
   const int oldScore = season.recordIn(zone).score();
-  zone_ = &zone;
+  warzone_ = &zone;
   hasCollectedReward_ = season.hasCollectedReward();
   rank->set(finish.name());
   score->set(signedText(finish.points()));
@@ -108,7 +108,7 @@ void SeasonResult::animateIfCollected() {
   hasCollectedReward_ = true;
   showRewardState();
   animateMedal();
-  const int oldScore = season.recordIn(*zone_).score();
+  const int oldScore = season.recordIn(*warzone_).score();
   animation_ = grade->run(grade->animateGradeChange(oldScore, oldScore + season.finish().points()));
 }
 

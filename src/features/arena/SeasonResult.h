@@ -45,7 +45,7 @@ class SeasonResult : public View {
   Ui<Image> flyingMedal{this, "medalEffect"}, target{this, "targetMedal"};
   Ui<Node> sweepEffect{this, "sweepEffect"};
 
-  const Zone* zone_ = &zones[0];
+  const Zone* warzone_ = &zones[0];
   bool hasCollectedReward_ = true;
   TaskHandle animation_;
 

@@ -8,12 +8,13 @@
 namespace club {
 namespace {
 
-std::vector<std::string> placesOf(const CardModel& card, const Value& position) {
+std::vector<std::string> positionsOf(const CardModel& card, const Value& position) {
   if (!position.isAbsent()) return {position.text()};
-  std::vector<std::string> places;
+  std::vector<std::string> positions;
   for (const Value& code : card.getPosition().items())
-    for (const Value& place : tables()["Letter2NumPos"][code]["pos"].items()) places.push_back(place.text());
-  return places;
+    for (const Value& number : tables()["Letter2NumPos"][code]["pos"].items())
+      positions.push_back(number.text());
+  return positions;
 }
 
 bool containsAny(const Value& field, const std::vector<std::string>& candidates) {
@@ -31,11 +32,11 @@ SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, con
                                 containsAny(match["nation"], {card.getNation().text()})};
   std::vector<std::string> skills;
   for (const Value& skill : card.getSkills().items()) skills.push_back(skill["sid"].text());
-  const std::vector<std::string> places = placesOf(card, position);
+  const std::vector<std::string> positions = positionsOf(card, position);
   for (int i = 1; i <= suitableProfilesPerSpecialEvent && !fit.suits(); ++i) {
     const std::string player = "player" + std::to_string(i);
     fit.skill =
-        containsAny(match[player + "Location"], places) && containsAny(match[player + "Skill"], skills);
+        containsAny(match[player + "Location"], positions) && containsAny(match[player + "Skill"], skills);
   }
   fit.discount = fit.suits() ? 0 : match["attenuation"].toint();
   return fit;

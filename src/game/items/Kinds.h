@@ -12,8 +12,8 @@ namespace club {
 
 struct ItemKind {
   std::string_view key;
-  int place = 0;
-  int item = 0;  // id in the table `Item`, for kinds such as money
+  int order = 0;  // of the boxes that show a reward
+  int item = 0;   // id in the table `Item`, for kinds such as money
   const char* table = "Item";
   const char* id = "id";  // name of the field that contains the item's id
 

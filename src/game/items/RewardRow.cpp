@@ -11,13 +11,13 @@ namespace club {
 namespace {
 
 std::vector<const ItemKind*> orderedKinds(const RewardOptions& options) {
-  const int card = findKind("card").place;
+  const int card = findKind("card").order;
   std::vector<const ItemKind*> order;
   for (const ItemKind& kind : itemKinds())
-    if (kind.place < card ? options.showsCurrencies : kind.place > card || options.showsCards)
+    if (kind.order < card ? options.showsCurrencies : kind.order > card || options.showsCards)
       order.push_back(&kind);
   std::ranges::stable_sort(order, {}, [&](const ItemKind* kind) {
-    return options.groupsPiecesWithCards && kind->key == "cardPiece" ? card : kind->place;
+    return options.groupsPiecesWithCards && kind->key == "cardPiece" ? card : kind->order;
   });
   return order;
 }
