@@ -7,7 +7,6 @@
 #include "tessel/Request.h"
 
 namespace club::friends {
-
 namespace {
 
 constexpr Endpoint friendsRemove{"friends/remove", "pid", "sid"};

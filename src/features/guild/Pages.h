@@ -1,4 +1,4 @@
-// Screens and dialogs for use within `features/guild`
+// Screens, dialogs and requests for use within `features/guild`
 #pragma once
 
 #include "features/guild/Guild.h"

@@ -171,11 +171,6 @@ Cards CardSelectionRules::cards(const Value& team) const {
   return playable;
 }
 
-void sortCards(Cards& cards, SortType sortType, const CardSelectionRules& pool) {
-  sortByStrength(cards);
-  bringForward(cards, sortType, pool);
-}
-
 Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardSelectionRules& pool) {
   std::set<std::string> knownCids;
   std::set<double> inTeam;

@@ -18,7 +18,6 @@ struct CardSelectionRules {
 };
 
 enum class SortType { POWER, QUALITY, GET_TIME, NAME };
-void sortCards(std::vector<CardModel>& cards, SortType sortType, const CardSelectionRules& pool = {});
 
 // Cards outside the team. `duplicateCards` contains further copies of cards in the team or in `uniqueCards`.
 struct Candidates {

@@ -28,9 +28,7 @@ TEST_F(Recommendation, CardsCanBeSortedByPowerQualityDateOrName) {
   cards.add("Ann5", {"FC"}, 700, {{"c_t", 20}});
   cards.add("Dan4", {"FC"}, 700, {{"c_t", 10}});
   const auto sorted = [](SortType by, const CardSelectionRules& pool = {}) {
-    std::vector<CardModel> all = pool.cards();
-    sortCards(all, by, pool);
-    return idsOf(all);
+    return idsOf(getWaitPlayersData(Value::record(), by, pool).uniqueCards);
   };
   EXPECT_THAT(sorted(SortType::POWER), ElementsAre("Cid3", "Ann5", "Dan4", "bea5"));
   EXPECT_THAT(sorted(SortType::QUALITY), ElementsAre("Ann5", "bea5", "Dan4", "Cid3"));
