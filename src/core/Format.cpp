@@ -128,7 +128,9 @@ std::vector<DateTime> convertSecondToMonthAndDayRange(double from, double to) {
     std::tm date = first;
     date.tm_mday += day;
     date.tm_isdst = -1;
-    days.push_back(dateTimeOf(static_cast<double>(std::mktime(&date))));
+    const auto start = static_cast<double>(std::mktime(&date));
+    if (start > to) break;  // one of the days has 25 hours
+    days.push_back(dateTimeOf(start));
   }
   return days;
 }

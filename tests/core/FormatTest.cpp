@@ -102,6 +102,8 @@ TEST(Format, DateRangesListEachDayOnceWhenTheClocksChange) {
     ASSERT_EQ(range.size(), 4u);
     for (size_t i = 0; i < range.size(); ++i) EXPECT_EQ(range[i].day, days[i]);
   }
+  const double monday = 1'792'360'800, nextMonday = monday + 7 * 86'400 + 3'600;
+  EXPECT_EQ(convertSecondToMonthAndDayRange(monday, nextMonday - 1).size(), 7u);
 }
 
 TEST(Device, TheHardwareDeterminesThePerformanceLevel) {

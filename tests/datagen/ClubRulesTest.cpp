@@ -23,6 +23,21 @@ TEST(ClubRules, TheTotalPointsForALevelIncludeThePointsForAllEarlierLevels) {
   }
 }
 
+TEST(ClubRules, EachLevelAnnouncesTheNextModeThatItsEditionUnlocks) {
+  StaticTables trialTables(PROJECT_DIR "/data", {"trial"});
+  for (const auto& [level, row] : trialTables["PlayerLevel"].entries()) {
+    double nextLevel = 1e9;
+    for (const auto& [mode, limit] : trialTables["LevelLimit"].entries())
+      if (limit["hasTip"] == 1 && limit["playerLevel"].num() > level.num())
+        nextLevel = std::min(nextLevel, limit["playerLevel"].num());
+    const std::string tip = row["tip"].text(),
+                      start = "Reach Squad Lv." + Value(nextLevel).text() + " to unlock ";
+    EXPECT_TRUE(nextLevel == 1e9 || level == 1 ? tip.empty() : tip.starts_with(start)) << level.text() << tip;
+    for (const auto& [field, value] : tables().row("PlayerLevel", level).entries())
+      if (field != "tip") EXPECT_EQ(row[field], value) << level.text() << ' ' << field.text();
+  }
+}
+
 // Checks that the rows' ranges of ranks or scores have no gaps and no overlaps.
 void expectUnbroken(const std::string& table, const std::string& first, const std::string& last,
                     double from) {

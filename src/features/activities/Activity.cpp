@@ -34,6 +34,11 @@ Value knownRecord(const Activity& activity) {
   return {};
 }
 
+// Keeps the order of the tabs, so that the player doesn't choose the wrong one.
+void keepPlace(const Value& record) {
+  if (const Value known = knownRecord({record}); known.isRecord()) record.set("sort", known["sort"]);
+}
+
 // Updates a known activity's record in place, because `Activity` objects refer to it.
 Value updateKnown(const Value& record) {
   record.set(arrivalField, club::endTimeAfter(0));
@@ -46,9 +51,7 @@ Value updateKnown(const Value& record) {
 Task<> requestAll() {
   const Reply reply = co_await activityList().asQuery();
   if (!reply.success) co_return;
-  // Keep the order of the tabs, so that the player doesn't choose the wrong one.
-  for (const Value& record : reply.val["list"].items())
-    if (const Value known = knownRecord({record}); known.isRecord()) record.set("sort", known["sort"]);
+  for (const Value& record : reply.val["list"].items()) keepPlace(record);
   replaceActivities(reply.val["list"]);
 }
 
@@ -107,6 +110,7 @@ void replaceActivities(const Value& list) {
 }
 
 void updateActivity(const Value& record) {
+  keepPlace(record);
   updateKnown(record);
   sendSafely(Changed);
 }

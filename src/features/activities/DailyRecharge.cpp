@@ -1,10 +1,12 @@
 // Rewards for buying diamonds every day
 #include <algorithm>
+#include <cmath>
 
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
+#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -18,6 +20,13 @@ double paymentOn(const Activity& activity, size_t dayNumber) {
 
 std::vector<DateTime> daysOf(const Activity& activity, double until) {
   return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
+}
+
+// Each day of an event lasts 24 hours, even when the clocks change.
+size_t dayNumberAt(const Activity& activity, double moment) {
+  constexpr double maxDays = 366;
+  const double seconds = moment - activity.record["beginTime"].num();
+  return static_cast<size_t>(std::clamp(std::floor(seconds / secondsPerDay) + 1, 0.0, maxDays));
 }
 
 template <class List>
@@ -57,7 +66,7 @@ struct DayCell : View {
 };
 
 std::vector<PaidDay> paidDays(const Activity& activity) {
-  const size_t today = daysOf(activity, activity.now()).size();
+  const size_t today = dayNumberAt(activity, activity.now());
   const Value price = activity.firstRow()["condition1"];
   std::vector<PaidDay> days;
   for (const DateTime& date : daysOf(activity, activity.record["endTime"].num()))
@@ -108,9 +117,7 @@ struct AmountCell : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 };
 
-size_t todayOf(const Activity& activity) {
-  return daysOf(activity, activity.record["currTime"].num()).size();
-}
+size_t todayOf(const Activity& activity) { return dayNumberAt(activity, activity.record["currTime"].num()); }
 
 double paymentToday(const Activity& activity) {
   const size_t today = todayOf(activity);

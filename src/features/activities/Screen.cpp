@@ -117,11 +117,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     if (!showTabs()) dialogs().closeScreenDialogs();
   }
   void onEnterScene() override {
-    whileShown.on(Changed, [this] {
-      const std::string previousTab = currentTab;
-      showTabs();
-      if (currentTab != previousTab) dialogs().closeScreenDialogs();
-    });
+    whileShown.on(Changed, [this] { showTabs(); });
     for (const auto& event : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(event, [this] { reloadAfter(Spending::Any); });
     whileShown.on(ConsumeDiamond, [this] { reloadAfter(Spending::Diamonds); });

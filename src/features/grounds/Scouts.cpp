@@ -129,12 +129,18 @@ ROUTE(Scouts, openScouts);
 struct ExtraListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnBack{this, "btnBack"};
   Ui<ListView<CardCell>> players{this, "players", ListLayout{.view = {1100, 560}, .cell = {180, rowHeight}}};
+  Ui<TerminalLabel> none{this,
+                         "None yet. Players appear here after four upgrades, unless your scouts find them."};
 };
 
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
   ExtraListCtrl() { dialogStatus.hidesDialogBelow = true; }
 
-  void refresh() override { view->players->refresh(unscoutableCards(), savedState); }
+  void refresh() override {
+    const std::vector<Value> cids = unscoutableCards();
+    view->players->refresh(cids, savedState);
+    view->none->show(cids.empty());
+  }
   Value stateToSave() override { return view->players->getScrollNormalizedPos(); }
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
@@ -142,8 +148,8 @@ SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/S
 ICON_LABELS({"unlockObj", "(still locked)"}, {"hintInfo", "Unlock your grounds to get scouts."});
 
 LABELS({"ScoutPlayerInfo", "players your scouts can find"},
-       {"ScoutPlayerInfo/btnExtra", "players from scouting tours"},
-       {"ScoutExtraPlayerInfo", "players from scouting tours"});
+       {"ScoutPlayerInfo/btnExtra", "your advanced players"},
+       {"ScoutExtraPlayerInfo", "your advanced players"});
 
 }  // namespace
 }  // namespace club::grounds

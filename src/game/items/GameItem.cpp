@@ -129,7 +129,8 @@ std::vector<Value> GameItem::getItemContent() const {
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool isReceived) {
   std::vector<GameItem> goods;
   const Value held = contents[key];
-  if (held.isAbsent() || (key == "exchangeItem" && !hasFlag("lang_orv"))) return goods;
+  const bool showsEventItems = hasFlag("lang_orv") || hasFlag("trial");
+  if (held.isAbsent() || (key == "exchangeItem" && !showsEventItems)) return goods;
   if (key == "envelope") {
     goods.push_back(GameItem::received(key, held));
   } else if (key == "m" && contents["mDetail"].size() > 0) {

@@ -167,8 +167,10 @@ TEST_F(ActivitiesTest, AGrowthPlanIsPaidForOnlyOnceDespiteALostReply) {
 
   recharge(1);
   server.once("activity/buyGrowthPlan", {.fault = ConnectionFault::ReplyLost});
+  const size_t place = indexOf("GrowthPlanLevel");
   tap("goPayBtn");
   tap("button1");
+  EXPECT_EQ(indexOf("GrowthPlanLevel"), place) << "tabs must not move under the player's finger";
   EXPECT_EQ(diamonds(), 0);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 0);
   EXPECT_EQ(c.text("goPayBtnText"), "Bought");
@@ -178,6 +180,18 @@ TEST_F(ActivitiesTest, AGrowthPlanIsPaidForOnlyOnceDespiteALostReply) {
   claim("rewards/1");
   EXPECT_FALSE(c.isVisible("rewards/2/rewardBtn"));
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 300);
+}
+
+TEST_F(ActivitiesTest, TheLastRewardStaysOnScreenAlthoughItsActivityEnds) {
+  const Value row = {{"subID", 1}, {"status", 0}, {"contents", {{"m", 5}}}};
+  const Value plan = {{"type", "GrowthPlan"}, {"isBuy", true}, {"list", Value::list({row})}};
+  server.on("activity/activityList", {.val = {{"list", Value::list({plan})}}});
+  server.on("activity/firstPay", {.val = {{"contents", {{"m", 5}, {"addm", 5}}}}});
+  open(Activities, "GrowthPlan");
+  server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "FirstPayReset"}}})}}});
+  tap("rewardBtn");
+  EXPECT_TRUE(c.has("Congratulations")) << c.tree();
+  EXPECT_FALSE(c.has("rewards"));
 }
 
 TEST_F(ActivitiesTest, AnEmptyReplyDoesNotMarkARewardAsCollected) {
