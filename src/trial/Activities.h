@@ -22,7 +22,9 @@ struct ServerActivity {
   // Returns the contents of the activity's tab, or an absent value if the player can't take part
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
-  void (*grantUncollectedRewards)(const TrialClub& club) = nullptr;
+  // When the activity has ended, the server mails all earned rewards in the record's `list`. This function
+  // grants the others.
+  void (*grantOtherRewards)(const TrialClub& club) = nullptr;
   bool isExtendedByMissedDays = false;
 };
 inline constexpr int endlessPause = 10'000;

@@ -2,11 +2,24 @@
 
 #include <cmath>
 
+#include "libs/Random.h"
+
 namespace club {
 
+namespace {
+
+double nextDrawNumber(const TrialClub& club) { return club.modeState("chance").add("drawn", 1).num(); }
+
+}  // namespace
+
+bool randomlyHappens(const TrialClub& club, double probability) {
+  return Random(static_cast<uint64_t>(nextDrawNumber(club))).coin(probability);
+}
+
+// The golden ratio spreads the results evenly, so that no player waits long for a rare prize.
 Value randomKey(const TrialClub& club, const Value& weights) {
   constexpr double goldenRatio = 0.6180339887498949;
-  const double drawNumber = club.modeState("chance").add("drawn", 1).num();
+  const double drawNumber = nextDrawNumber(club);
   double total = 0;
   for (const auto& [key, weight] : weights.entries()) total += weight.num();
   double remainingWeight = std::fmod(drawNumber * goldenRatio, 1) * total;

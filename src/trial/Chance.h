@@ -1,4 +1,4 @@
-// Repeatable random results for the trial server.
+// Repeatable random results for the trial server
 #pragma once
 
 #include <string>
@@ -6,6 +6,8 @@
 #include "trial/TrialClub.h"
 
 namespace club {
+
+bool randomlyHappens(const TrialClub& club, double probability);
 
 // Returns a random key of {key: weight}, or an absent value if all weights are 0.
 Value randomKey(const TrialClub& club, const Value& weights);

@@ -10,22 +10,28 @@ namespace club {
 namespace {
 
 constexpr double longestAbsence = 35 * secondsPerDay;
-constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
+constexpr double longestCorrection = 10 * secondsPerMinute;
+
+double sameTimeOnNextDay(double date, double lastNow) {
+  return startOfLocalDay(localDayNumber(lastNow) + 1) + (date - startOfLocalDay(localDayNumber(date)));
+}
 
 double nowAt(double date, double lastDate, double lastNow) {
-  const double day = localDayNumber(date), lastDay = localDayNumber(lastDate);
-  // An earlier time can mean a new day, because some computers start with the same wrong date every day.
-  if (day == lastDay && (date >= lastDate || lastNow == lastDate))
-    return std::max(lastNow, date + (lastNow - lastDate));
+  const double change = date - lastDate, lead = lastNow - lastDate;
+  if (-longestCorrection <= change && change < 0) return lastNow;
 
-  const double nextDay = startOfLocalDay(localDayNumber(lastNow - minSecondsBetweenDateJumps) + 1);
-  const bool hasAdvancedNormally = lastDate < date && date <= lastDate + longestAbsence,
-             isPlausible = hasAdvancedNormally || date <= lastNow + longestAbsence;
-  if (isPlausible && date >= std::max(lastNow, nextDay)) return date;
+  // A date far ahead may be wrong, but not if the computer still has it on the next day.
+  const bool hasAdvancedNormally = 0 <= change && change <= longestAbsence,
+             isNextDay = hasAdvancedNormally && localDayNumber(date) > localDayNumber(lastDate);
+  if (lastNow <= date && (date <= lastNow + longestAbsence || isNextDay)) return date;
+
+  // Keeps a lead of whole days, which a wrong date has caused. A shorter lead shrinks at half speed.
   if (hasAdvancedNormally)
-    return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
-  // A jump of the date starts a new day, unless a new day has just started.
-  return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
+    return std::max(lastNow + change / 2, date + std::round(lead / secondsPerDay) * secondsPerDay);
+
+  // Some computers start with the same wrong date every day.
+  const bool hasRestartedAtWrongDate = lead > secondsPerDay && -secondsPerDay < change && change < 0;
+  return hasRestartedAtWrongDate || change > longestAbsence ? sameTimeOnNextDay(date, lastNow) : lastNow;
 }
 
 }  // namespace

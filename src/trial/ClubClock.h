@@ -1,5 +1,5 @@
 // The club's time, which never goes back. If the computer's date goes back or jumps far ahead, the club's
-// time advances by one day at most.
+// time advances by one day at most. A small correction of the computer's clock never starts a new day.
 #pragma once
 
 #include "libs/Value.h"

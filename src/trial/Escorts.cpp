@@ -23,11 +23,13 @@ Value EscortState::loadState(const TrialClub& club) {
 
 int EscortState::randomBelow(int limit) const { return state.add("draws", 1).toint() * 7 % limit; }
 
+Value EscortState::today() const { return club::today(club, "escorts"); }
+
 double EscortState::remainingToday(const char* counterName, const Value& limit) const {
-  return std::max(0.0, limit.num() - today(club)[counterName].num());
+  return std::max(0.0, limit.num() - today()[counterName].num());
 }
 
-void EscortState::count(const char* counterName) const { today(club).add(counterName, 1); }
+void EscortState::count(const char* counterName) const { today().add(counterName, 1); }
 
 double EscortState::secondsUntilArrival(const Value& tour) const { return secondsLeft(club, tour, "ends"); }
 

@@ -16,6 +16,7 @@ struct EscortState {
 
   int randomBelow(int limit) const;
 
+  Value today() const;
   double remainingToday(const char* counterName, const Value& limit) const;
   void count(const char* counterName) const;
 

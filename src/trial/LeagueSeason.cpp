@@ -197,6 +197,10 @@ void beginSeason(const TrialClub& club, const Value& league, int level) {
   league.set("isFinal", SeasonRunning);
 }
 
+bool isLeagueUnlocked(const TrialClub& club) {
+  return club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
+}
+
 Value leagueStateOf(const TrialClub& club) {
   const Value league = club.modeState("league");
   if (!league.has("rounds")) {

@@ -14,6 +14,7 @@ inline constexpr int SeasonRunning = 0, PrizePending = 1, PrizeCollected = 2;  /
 
 // Starts the first season if there is none yet.
 Value leagueStateOf(const TrialClub& club);
+bool isLeagueUnlocked(const TrialClub& club);
 void beginSeason(const TrialClub& club, const Value& league, int level);
 double earn(const TrialClub& club, const Value& league, double money);
 
@@ -34,6 +35,7 @@ enum class RankedBy : uint8_t { Goals, Assists };
 Value bestFootballers(const TrialClub& club, const Value& league, RankedBy rankedBy);
 
 Value leagueMatchAllowance(const TrialClub& club);
+double matchesBoughtToday(const TrialClub& club);
 double purchasableMatchesLeft(const TrialClub& club);  // today
 
 }  // namespace club

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
 #include "rules/GameRules.h"
@@ -15,6 +16,7 @@
 #include "trial/MonthCards.h"
 #include "trial/SampleCard.h"
 #include "trial/Timers.h"
+#include "trial/Today.h"
 
 namespace club {
 namespace {
@@ -139,6 +141,62 @@ void migrateMedals(const TrialClub& club) {
   }
 }
 
+// Earlier versions stored today's values of all modes in one record. Most modes had a name for each value, and
+// some had a record of their own.
+constexpr struct {
+  const char *mode, *name, *oldName = name;
+} valuesOfToday[] = {{"activities", "here"},
+                     {"cardExchange", "count", "exchanges"},
+                     {"chat", "messages"},
+                     {"draws", "isFreeDrawUsed", "draw"},
+                     {"energy", "bought", "energy"},
+                     {"escorts", "bargains"},
+                     {"escorts", "guardWanted"},
+                     {"escorts", "maps"},
+                     {"escorts", "raids"},
+                     {"friends", "given"},
+                     {"friends", "received"},
+                     {"ladder", "matches", "ladder"},
+                     {"NewYearExchange", "exchange2"},
+                     {"peak", "boxes_d"},
+                     {"peak", "boxes_pp"},
+                     {"peak", "peakBought"},
+                     {"peak", "peakChallenges"},
+                     {"peak", "peakGames"},
+                     {"peak", "peakRefreshes"},
+                     {"peak", "peakTasks"},
+                     {"peak", "peakWins"},
+                     {"signIn", "toldInVisit"},
+                     {"story", "hasVisited", "story"},
+                     {"tasks", "receivedTasks"},
+                     {"TimeLimitGiftBag", "box1"},
+                     {"training", "drills"},
+                     {"training", "quizzes"},
+                     {"transfer", "refreshes", "transfer"},
+                     {"wheel", "turns"},
+                     {"wheel", "wheelRenewals"},
+                     {"worldBoss", "bossTries"}};
+
+void migrateToday(const TrialClub& club) {
+  const Value dayRecord = club.modeState("today");
+  if (dayRecord.has("modes")) return;
+  // Tour sponsors and the daily sign-in wrote the same value, so only the counted requests tell them apart.
+  const double sponsorCount = actionCountToday(club, "transport/sign");
+  const bool hasSignedIn = actionCountToday(club, "activity/sign") > 0;
+  dayRecord.take("signed");
+  const Value modes = Value::record();
+  for (const auto& [mode, name, oldName] : valuesOfToday)
+    if (dayRecord.has(oldName)) modes.ensureRecordAt(mode).set(name, dayRecord.take(oldName));
+  modes.ensureRecordAt("escorts").set("signed", sponsorCount);
+  modes.ensureRecordAt("signIn").set("signed", hasSignedIn);
+  for (const auto& [name, value] : dayRecord.clone().entries()) {
+    if (name == "day" || name == "deedsBefore") continue;
+    const bool isGiftBox = tables()["PayItem"].has(name);
+    (isGiftBox ? modes.ensureRecordAt("giftBoxes") : modes).set(name, dayRecord.take(name));
+  }
+  dayRecord.set("modes", modes);
+}
+
 }  // namespace
 
 TrialClub migrateClub(const TrialClub& club) {
@@ -150,6 +208,7 @@ TrialClub migrateClub(const TrialClub& club) {
   for (const Value& card : club.player["cards"].items()) club.cidsEverOwned().set(card["cid"], true);
   replaceDuplicateIds(club);
   migrateClock(club);
+  migrateToday(club);
   migrateMonthCards(club);
   migrateContribution(club);
   migrateRecharges(club);

@@ -124,10 +124,12 @@ Value PeakState::loadState(const TrialClub& club) {
 
 int PeakState::nextUniqueNumber() const { return state.add("draws", 1).toint(); }
 
-void PeakState::count(const char* counterName, double times) const { today(club).add(counterName, times); }
+Value PeakState::today() const { return club::today(club, "peak"); }
+
+void PeakState::count(const char* counterName, double times) const { today().add(counterName, times); }
 
 double PeakState::challengesLeft() const {
-  const Value dayRecord = today(club);
+  const Value dayRecord = today();
   return challengesPerDay + dayRecord["peakBought"].num() - dayRecord["peakChallenges"].num();
 }
 

@@ -43,6 +43,7 @@ struct PeakState {
 
   int nextUniqueNumber() const;
 
+  Value today() const;
   void count(const char* counterName, double times = 1) const;
   double challengesLeft() const;
   double secondsUntilBreakEnds() const;

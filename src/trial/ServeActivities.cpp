@@ -11,6 +11,7 @@
 #include "libs/Text.h"
 #include "rules/AccountConstants.h"
 #include "trial/Activities.h"
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -94,7 +95,7 @@ REGISTER(
 // ---- The list ----
 
 void countDays(const TrialClub& club) {
-  const Value dayRecord = today(club), activities = savedState(club);
+  const Value dayRecord = today(club, "activities"), activities = savedState(club);
   if (dayRecord["here"].isTruthy()) return;
   dayRecord.set("here", true);
   activities.add("days", 1);
@@ -197,12 +198,21 @@ void startActivity(const TrialClub& club, const ServerActivity& activity, double
       activity.kind, {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
 }
 
-void grantRewardsIfEnded(const TrialClub& club, const ServerActivity& activity, const Value& period,
-                         double midnight) {
-  if (!activity.grantUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTruthy())
-    return;
+void mailUncollectedRewards(const TrialClub& club, const ServerActivity& activity) {
+  const Value activityRecord = activity.record(club), total = Value::record();
+  for (const Value& row : activityRecord["list"].items())
+    if (row["status"] == RewardStatus::Earned) addReward(total, row["contents"]);
+  if (total.size() > 0)
+    sendMail(club, activity.name, "You hadn't collected this when the event ended.", total);
+  if (activity.grantOtherRewards) activity.grantOtherRewards(club);
+}
+
+void mailRewardsIfEnded(const TrialClub& club, const std::string& kind, const Value& period,
+                        double midnight) {
+  if (midnight < period["ends"].num() || period["isPaid"].isTruthy()) return;
   period.set("isPaid", true);
-  activity.grantUncollectedRewards(club);
+  for (const ServerActivity& activity : registeredEntries<ServerActivity>())
+    if (activity.kind == kind) mailUncollectedRewards(club, activity);
 }
 
 void leaveOutMissedDays(const TrialClub& club) {
@@ -224,7 +234,7 @@ void updatePeriods(const TrialClub& club) {
   bool hasRestarted = false;
   for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
     const Value period = savedState(club)["periods"][activity.kind];
-    if (period.isRecord()) grantRewardsIfEnded(club, activity, period, midnight);
+    if (period.isRecord()) mailRewardsIfEnded(club, activity.kind, period, midnight);
     if (!period.isRecord()) {
       startActivity(club, activity, activity.duration > maxShortDays ? midnight - initialAge : midnight);
       savedState(club)["periods"][activity.kind].set("isFirst", true);

@@ -25,16 +25,14 @@ void refreshOffers(const TrialClub& club, const Value& shop) {
 }
 
 Value shopOf(const TrialClub& club) {
-  const Value dayRecord = today(club);
-  if (!dayRecord.has("agent")) {
-    const Value costRow = tables()["CommonCost"]["mystery"],
-                base = {{"m_r_cnt", 0},
-                        {"refreshMaxCount", costRow["timeLimit"]},
-                        {"refreshCost", costRow["price"][0]}};
-    dayRecord.set("agent", {{"base", base}});
-    refreshOffers(club, dayRecord["agent"]);
+  const Value shop = today(club, "agent"), costRow = tables()["CommonCost"]["mystery"];
+  if (!shop.has("base")) {
+    shop.set(
+        "base",
+        {{"m_r_cnt", 0}, {"refreshMaxCount", costRow["timeLimit"]}, {"refreshCost", costRow["price"][0]}});
+    refreshOffers(club, shop);
   }
-  return dayRecord["agent"];
+  return shop;
 }
 
 Value showShop(const Value& shop) {
@@ -62,9 +60,10 @@ Value refresh(const TrialClub& club, const Value& shop) {
   return {{"cost", cost}, {"mystery", showShop(shop)}};
 }
 
-Value exchange(const TrialClub& club, const Value& dayRecord, const Value& target,
-               const Value& offeredPcids) {
-  const int count = dayRecord["exchanges"].toint();
+Value exchangesToday(const TrialClub& club) { return today(club, "cardExchange"); }
+
+Value exchange(const TrialClub& club, const Value& target, const Value& offeredPcids) {
+  const int count = exchangesToday(club)["count"].toint();
   if (count >= maxExchanges) throw Refused{"You can't exchange any more players today."};
   if (offeredPcids.size() != 2) throw Refused{"Select two players to exchange."};
   const Value cid = club.requireCard(target)["cid"];
@@ -75,7 +74,7 @@ Value exchange(const TrialClub& club, const Value& dayRecord, const Value& targe
       throw Refused{"Select two other players of the same quality."};
     club.take("card", pcid);
   }
-  dayRecord.set("exchanges", count + 1);
+  exchangesToday(club).set("count", count + 1);
   const Value gift = club.giveEvenIfSquadFull({{"card", makeItemList(cid)}});
   return {{"delPcids", offeredPcids}, {"gift", gift}, {"e_cnt", count + 1}};
 }
@@ -86,12 +85,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/buyMystery", [=](const Value& body) { return sign(club, shopOf(club), body["pos"]); });
   server.on("store/refreshMystery", [=](const Value&) { return refresh(club, shopOf(club)); });
   server.on("store/exchangeInfo", [=](const Value&) -> Value {
-    return {
-        {"isOpen", true}, {"e_cnt", today(club)["exchanges"].toint()}, {"exchangeMaxCount", maxExchanges}};
+    return {{"isOpen", true},
+            {"e_cnt", exchangesToday(club)["count"].toint()},
+            {"exchangeMaxCount", maxExchanges}};
   });
-  server.on("store/cardExchange", [=](const Value& body) {
-    return exchange(club, today(club), body["targetPcid"], body["sourcePcids"]);
-  });
+  server.on("store/cardExchange",
+            [=](const Value& body) { return exchange(club, body["targetPcid"], body["sourcePcids"]); });
 });
 
 }  // namespace

@@ -71,7 +71,8 @@ Value requireMessageText(const Value& body) {
 
 // Returns the messages that the client doesn't have yet, newest first.
 Value newMessages(const ChatState& chat, const Value& lastSeqs) {
-  const Value reply = {{"free", std::max(0.0, freeMessagesPerDay - today(chat.club)["messages"].num())}};
+  const Value reply = {
+      {"free", std::max(0.0, freeMessagesPerDay - today(chat.club, "chat")["messages"].num())}};
   for (const char* channel : channels) {
     const Value list = Value::list(), messages = chat.state[channel];
     for (size_t i = messages.size(); i-- > 0 && messages[i]["seq"].num() > lastSeqs[channel].num();) {
@@ -94,7 +95,7 @@ Value sayToAll(const ChatState& chat, const char* channel, const Value& text) {
 }
 
 Value sayToWorld(const ChatState& chat, const Value& text) {
-  const Value dayRecord = today(chat.club);
+  const Value dayRecord = today(chat.club, "chat");
   const bool isFree = dayRecord["messages"].num() < freeMessagesPerDay;
   const Value cost = isFree ? Value() : chat.club.pay("d", Prices::worldChatMessagePrice);
   dayRecord.add("messages", 1);

@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "rules/TableConstants.h"
+#include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
 
@@ -129,19 +130,21 @@ Value pay(const TrialClub& club, const Value& row, int step, bool isTenfold) {
 }
 
 Value draw(const TrialClub& club, const Value& tag, bool isTenfold) {
-  const Value row = rowOf(tag), stepRecord = stepRecordOf(club), dayRecord = today(club);
+  const Value row = rowOf(tag), stepRecord = stepRecordOf(club), dayRecord = today(club, "draws");
   const int step = stepRecord[tag].toint(), count = isTenfold ? 10 : 1;
   if (hasSteps(row) && (step >= stepCount || row["cardNumber"][step].toint() != count))
     throw Refused{"This recruitment offer is over."};
-  const bool isFree = !isTenfold && tag == freeTag && !dayRecord["draw"].isTruthy();
-  if (isFree) dayRecord.set("draw", true);
+  const bool isFree = !isTenfold && tag == freeTag && !dayRecord["isFreeDrawUsed"].isTruthy();
+  if (isFree) dayRecord.set("isFreeDrawUsed", true);
   const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, isTenfold);
   if (hasSteps(row)) stepRecord.set(tag, step + 1);
   club.info.add("lucky", count);
   const bool isFriendshipDraw = row["priceType"] == "fp";
-  return {{"cost", cost},
-          {"contents", club.give(isFriendshipDraw ? friendshipPrizes(club, row, count)
-                                                  : cardsOf(club, row, step, count))}};
+  const Value contents =
+      club.give(isFriendshipDraw ? friendshipPrizes(club, row, count) : cardsOf(club, row, step, count));
+  if (const Value eventItems = isTenfold ? giveRandomEventItem(club) : Value(); eventItems.isRecord())
+    contents.set("exchangeItem", eventItems["exchangeItem"]);
+  return {{"cost", cost}, {"contents", contents}};
 }
 
 // ---- Replies ----
@@ -154,7 +157,7 @@ Value infoOf(const TrialClub& club) {
                                                    {"ttl", secondsUntilNextPeriod(week, club)}})
                                           : Value::record());
   }
-  const bool isFree = !today(club)["draw"].isTruthy();
+  const bool isFree = !today(club, "draws")["isFreeDrawUsed"].isTruthy();
   control.set(freeTag, {{"free", isFree ? 1 : 0},
                         {"c_d", isFree ? 0 : secondsUntilTomorrow(club)},
                         {"event", isFree},
@@ -176,7 +179,7 @@ Value detailOf(const TrialClub& club, const Value& tag) {
 Value todayInStore(const TrialClub& club) {
   return {{"createDays", daysSince(club, club.info, "c_t")},
           {"listNull", false},
-          {"gacha", today(club)["draw"].isTruthy() ? 0 : 1},
+          {"gacha", today(club, "draws")["isFreeDrawUsed"].isTruthy() ? 0 : 1},
           {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", secondsUntilTomorrow(club)}}}}}};
 }
 
@@ -186,7 +189,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/view", [](const Value&) { return Value::record(); });
   server.on("store/one", [=](const Value& body) { return draw(club, body["id"], false); });
   server.on("store/ten", [=](const Value& body) { return draw(club, body["id"], true); });
-  server.counter("freeGacha", [=] { return Value(today(club)["draw"].isTruthy() ? 0 : 1); });
+  server.counter("freeGacha",
+                 [=] { return Value(today(club, "draws")["isFreeDrawUsed"].isTruthy() ? 0 : 1); });
   server.on("store/gachaDetail", [=](const Value& body) { return detailOf(club, body["id"]); });
 });
 

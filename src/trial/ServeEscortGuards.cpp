@@ -42,7 +42,7 @@ bool isOnMap(const EscortState& escortState, const Value& pid) {
 
 // Once a day, another manager asks the player to guard a tour.
 void addGuardRequest(const EscortState& escortState) {
-  const Value dayRecord = today(escortState.club), state = escortState.state;
+  const Value dayRecord = escortState.today(), state = escortState.state;
   if (dayRecord["guardWanted"].isTruthy()) return;
   dayRecord.set("guardWanted", true);
   const int askedCount = state["asking"].toint();

@@ -186,8 +186,7 @@ void beginRaid(const EscortState& escortState, const Value& raid) {
     throw Refused{"You have no raids left today."};
   escortState.count("raids");
   forgetRaidsOnArrivedTours(escortState);
-  const std::string id =
-      "r" + escortState.state["draws"].text() + "-" + today(escortState.club)["raids"].text();
+  const std::string id = "r" + escortState.state["draws"].text() + "-" + escortState.today()["raids"].text();
   escortState.state["raids"].set(id, raid.clone());
 }
 

@@ -138,7 +138,7 @@ void requireBetterSponsor(const EscortState& escortState) {
 
 Value bargain(const EscortState& escortState) {
   requireBetterSponsor(escortState);
-  const double bargainCount = today(escortState.club)["bargains"].num(),
+  const double bargainCount = escortState.today()["bargains"].num(),
                freeCount = escortLimitsAndPrices()["talkFreeNum"].num();
   escortState.count("bargains");
   const Value reply = Value::record();
@@ -165,10 +165,10 @@ Value index(const EscortState& escortState, bool isRefresh) {
     ownTours.set("preSponsor", offer(escortState));
     ownTours.set("status", Offered);
   }
-  ownTours.set("sign_times", today(escortState.club)["signed"].num());
+  ownTours.set("sign_times", escortState.today()["signed"].num());
   ownTours.set("map_times", escortState.remainingToday("maps", escortLimitsAndPrices()["mapFreeNum"]));
   ownTours.set("cs_times",
-               escortLimitsAndPrices()["talkFreeNum"].num() - today(escortState.club)["bargains"].num());
+               escortLimitsAndPrices()["talkFreeNum"].num() - escortState.today()["bargains"].num());
   ownTours.set("robbery_times", escortState.remainingToday("raids", escortLimitsAndPrices()["stealNum"]));
   reply.set("transport", ownTours);
   return reply;

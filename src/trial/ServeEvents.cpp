@@ -173,8 +173,8 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::LimitedPerActivity
 Value contentsOf(const Box& box, int count) { return {{"item", makeItemList(box.item, box.count * count)}}; }
 
 Value salesOf(const TrialClub& club, const Box& box) {
-  const Value sales =
-      box.limitType == LimitType::LimitedPerDay ? today(club) : club.modeState("TimeLimitGiftBag");
+  const Value sales = box.limitType == LimitType::LimitedPerDay ? today(club, "TimeLimitGiftBag")
+                                                                : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
   return sales.ensureRecordAt(name);
 }
@@ -233,12 +233,6 @@ Value belatedGift(const TrialClub& club) {
           {"descTip", "Once the spending period is over, you have two days to collect each refund."},
           {"activityEndTime", collectableAt},
           {"list", addRewardStatus(club, "BelatedGift", rows)}};
-}
-
-void sendUncollected(const TrialClub& club) {
-  for (const Value& row : belatedGift(club)["list"].items())
-    if (row["status"] == RewardStatus::Earned)
-      sendMail(club, "Spending Refund", "Here is part of what you have spent.", row["contents"]);
 }
 
 // ---- A cup against ever stronger clubs ----
@@ -312,7 +306,7 @@ Value dailyGift(const TrialClub& club) {
   const auto packets = tables()["RedPacket"].entriesView();
   const Value packet = packets[static_cast<size_t>(std::abs(dayNumber(club))) % packets.size()].key,
               gift = {{"subID", dayNumber(club)},
-                      {"status", RewardStatus::Earned},
+                      {"status", RewardStatus::statusFor(isActive(club, "DailyLogin"))},
                       {"contents", {{"m", 15'000}, {"redPacket", makeItemList(packet)}}}};
   return {{"list", addRewardStatus(club, "DailyLogin", Value::list({gift}))}};
 }
@@ -330,11 +324,10 @@ Value moreEnergy(const TrialClub& club) {
 }
 
 Value leagueWeek(const TrialClub& club) {
-  const bool hasLeague = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
   const double purchasableCount = purchasableMatchesLeft(club),
-               purchaseLimit = purchasableCount + today(club)["league"]["bought"].num();
+               purchaseLimit = purchasableCount + matchesBoughtToday(club);
   return {{"times", purchaseLimit},
-          {"base", hasLeague ? Value{{"l_buy", purchasableCount}} : Value::record()}};
+          {"base", isLeagueUnlocked(club) ? Value{{"l_buy", purchasableCount}} : Value::record()}};
 }
 
 Value thanks(const TrialClub& club) {
@@ -377,8 +370,7 @@ REGISTER(
      .duration = 7,
      .pause = 3,
      .isExtendedByMissedDays = true},
-    {"BelatedGift", "Spending Refund", "Part of what you spend comes back.", belatedGift, 8, 6,
-     sendUncollected},
+    {"BelatedGift", "Spending Refund", "Part of what you spend comes back.", belatedGift, 8, 6},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "These players will join your club if you grant their wishes.",
      letters},

@@ -1,4 +1,6 @@
 // An event in which the player exchanges items from story matches for money and diamonds
+#include <algorithm>
+
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
@@ -33,30 +35,43 @@ Value eventItemsOf(const TrialClub& club) {
 }
 
 Value exchangeRecordOf(const TrialClub& club, const Value& offer) {
-  const Value records = offer["limitType"] == dailyLimit ? today(club) : club.modeState("NewYearExchange");
+  const Value records =
+      offer["limitType"] == dailyLimit ? today(club, "NewYearExchange") : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
   if (!records.has(name)) records.set(name, {{"count", 0}});
   return records[name];
 }
 
+bool isUsedUp(const TrialClub& club, const Value& offer) {
+  return offer["limitType"].num() != 0 &&
+         exchangeRecordOf(club, offer)["count"].num() >= offer["limitAmount"].num();
+}
+
+bool hasItemsFor(const TrialClub& club, const Value& offer) {
+  for (const auto& [item, price] : offer["exchangeContent"].entries())
+    if (eventItemsOf(club)[item].num() < price.num()) return false;
+  return true;
+}
+
 Value exchange(const TrialClub& club, const Value& id) {
-  const Value items = eventItemsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
-    const Value record = exchangeRecordOf(club, offer);
-    if (offer["limitType"].num() != 0 && record["count"].num() >= offer["limitAmount"].num())
-      throw Refused{"You can't exchange any more of these."};
-    for (const auto& [item, price] : offer["exchangeContent"].entries()) {
-      if (items[item].num() < price.num()) throw Refused{"You don't have enough event items."};
-      items.add(item, -price.num());
-    }
-    record.add("count", 1);
+    if (isUsedUp(club, offer)) throw Refused{"You can't exchange any more of these."};
+    if (!hasItemsFor(club, offer)) throw Refused{"You don't have enough event items."};
+    for (const auto& [item, price] : offer["exchangeContent"].entries())
+      eventItemsOf(club).add(item, -price.num());
+    exchangeRecordOf(club, offer).add("count", 1);
     return {{"gift", club.give(offer["outContent"])}};
   }
   throw Refused{"This offer doesn't exist."};
 }
 
-Value exchangeRecord(const TrialClub&) { return {{"ID", exchangeId}}; }
+Value exchangeRecord(const TrialClub& club) {
+  const bool canExchange = std::ranges::any_of(offers().elements(), [&](const Value& offer) {
+    return !isUsedUp(club, offer) && hasItemsFor(club, offer);
+  });
+  return {{"ID", exchangeId}, {"waits", canExchange}};
+}
 REGISTER(ServerActivity, {"NewYearExchange", "Exchange", "Exchange event items for gifts.", exchangeRecord});
 
 SERVE([](const TrialClub& club, GameServer& server) {

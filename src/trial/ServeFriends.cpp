@@ -100,15 +100,15 @@ void serveFriendship(const FriendList& list) {
 // ---- Gifts of energy ----
 
 bool hasGivenTo(const FriendList& list, const Value& pid) {
-  return today(list.club)["given"][pid].isTruthy();
+  return today(list.club, "friends")["given"][pid].isTruthy();
 }
 
 Value giftsLeft(const FriendList& list) {
-  return giftsPerDay - static_cast<int>(today(list.club)["given"].size());
+  return giftsPerDay - static_cast<int>(today(list.club, "friends")["given"].size());
 }
 
 void give(const FriendList& list, const Value& pid) {
-  const Value dayRecord = today(list.club);
+  const Value dayRecord = today(list.club, "friends");
   dayRecord.ensureRecordAt("given").set(pid, true);
   list.gifts.set(list.newId(), {{"pid", pid}, {"c_t", list.club.now()}});
   keepLatest(list.gifts, maxGifts);
@@ -135,7 +135,7 @@ Value donateToAll(const FriendList& list) {
 }
 
 Value receive(const FriendList& list, const Value& body) {
-  const Value dayRecord = today(list.club), received = Value::list();
+  const Value dayRecord = today(list.club, "friends"), received = Value::list();
   const bool takesAll = body["type"].num() == 1;
   for (const auto& [id, gift] : list.gifts.entries())
     if ((takesAll || id == body["id"].text()) && dayRecord["received"].num() < giftsPerDay) {
@@ -164,7 +164,7 @@ void serveGifts(const FriendList& list) {
     }
     return {{"friendsCount", list.friends.size()},
             {"friendsLimit", friendsLimit},
-            {"receiveLimit", today(list.club)["received"].num()},
+            {"receiveLimit", today(list.club, "friends")["received"].num()},
             {"mails", mails},
             {"friends", senders}};
   });

@@ -23,10 +23,7 @@ struct Challenge {
     const Value starsByStage = club.modeState("guildChallenge");
     return starsByStage.ensureRecordAt(qid);
   }
-  Value wins() const {
-    const Value dayRecord = today(club);
-    return dayRecord.ensureRecordAt("guildChallenge");
-  }
+  Value wins() const { return today(club, "guildChallenge"); }
 };
 
 Value rowOf(const std::string& qid, int difficulty) {

@@ -27,9 +27,7 @@ SignIn signInBy(int method) {
 }
 
 Value signInRecordOf(const TrialClub& club) {
-  const Value dayRecord = today(club);
-  if (!dayRecord.has("guildSign")) dayRecord.set("guildSign", {{"way", 0}, {"sent", Value::record()}});
-  return dayRecord["guildSign"];
+  return today(club, "guildSign", {{"way", 0}, {"sent", Value::record()}});
 }
 
 Value infoOf(const TrialClub& club) {

@@ -24,32 +24,33 @@ Value giftOf(int day) {
   return {{"contents", day % diamondDay == 0 ? Value{{"d", 50}} : Value{{"m", 20'000}}}};
 }
 
-Value calendarOf(const Value& signs, const Value& today) {
+Value signInRecordOf(const TrialClub& club) { return today(club, "signIn"); }
+bool hasSignedIn(const TrialClub& club) { return signInRecordOf(club)["signed"].isTruthy(); }
+Value signsOf(const TrialClub& club) { return club.modeState("signs", {{"lastDay", 0}}); }
+
+Value calendarOf(const TrialClub& club) {
   const Value days = Value::record();
   for (int day = 1; day <= calendarDays; ++day) days.set(std::to_string(day), giftOf(day));
   return {{"type", "Sign"},
           {"id", 1},
-          {"isSigned", today["signed"].isTruthy()},
-          {"lastDay", signs["lastDay"]},
+          {"isSigned", hasSignedIn(club)},
+          {"lastDay", signsOf(club)["lastDay"]},
           {"sign", days}};
 }
 
-Value signsOf(const TrialClub& club) { return club.modeState("signs", {{"lastDay", 0}}); }
-
 REGISTER(ServerActivity, {"Sign", "Sign In", "",
                           [](const TrialClub& club) {
-                            const Value dayRecord = today(club);
-                            const Value calendar = calendarOf(signsOf(club), dayRecord);
-                            calendar.set("waits", !dayRecord["signed"].isTruthy());
+                            const Value calendar = calendarOf(club);
+                            calendar.set("waits", !hasSignedIn(club));
                             return calendar;
                           },
                           calendarDays, 0});
 
 Value calendarToOpen(const TrialClub& club) {
-  const Value dayRecord = today(club), visit = totalActionCount(club, "player");
-  if (dayRecord["signed"].isTruthy() || dayRecord["toldInVisit"] == visit) return Value::list();
-  dayRecord.set("toldInVisit", visit);
-  return Value::list({calendarOf(signsOf(club), dayRecord)});
+  const Value signInRecord = signInRecordOf(club), visit = totalActionCount(club, "player");
+  if (hasSignedIn(club) || signInRecord["toldInVisit"] == visit) return Value::list();
+  signInRecord.set("toldInVisit", visit);
+  return Value::list({calendarOf(club)});
 }
 
 void serveSignIn(const TrialClub& club, GameServer& server) {
@@ -63,10 +64,9 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
                                   {"signNote", calendarToOpen(club)}});
   });
   server.on("activity/sign", [=](const Value&) -> Value {
-    const Value dayRecord = today(club);
-    if (dayRecord["signed"].isTruthy()) throw Refused{"You have already signed in today."};
+    if (hasSignedIn(club)) throw Refused{"You have already signed in today."};
     const int day = signs["lastDay"].toint() % calendarDays + 1;
-    dayRecord.set("signed", true);
+    signInRecordOf(club).set("signed", true);
     signs.set("lastDay", day);
     return {{"lastDay", day}, {"contents", club.give(giftOf(day)["contents"])}};
   });
@@ -83,7 +83,7 @@ void recover(const TrialClub& club, const Value& energy) {
 }
 
 Value offerOf(const TrialClub& club) {
-  const double boughtCount = today(club)["energy"].num();
+  const double boughtCount = today(club, "energy")["bought"].num();
   return {{"cnt", boughtCount},
           {"totalCnt", privilege(club, "buyEnergy")},
           {"cost", nextPrice("sp", boughtCount)},
@@ -103,11 +103,11 @@ void serveEnergy(const TrialClub& club, GameServer& server) {
             {"full", missingEnergy > 0 ? next + (missingEnergy - 1) * secondsPerEnergy : 0}};
   });
   server.on("user/buySP", [=](const Value&) -> Value {
-    const Value dayRecord = today(club), offer = offerOf(club);
+    const Value dayRecord = today(club, "energy"), offer = offerOf(club);
     if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"You can't buy any more energy today."};
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", offer["brings"]}});
-    dayRecord.set("energy", offer["cnt"].num() + 1);
+    dayRecord.set("bought", offer["cnt"].num() + 1);
     energy.add("bought", 1);
     return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club)}};
   });

@@ -200,7 +200,7 @@ double secondsLeftInBreak(const LadderState& ladder) {
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},
           {"cd", secondsLeftInBreak(ladder)},
-          {"matchCount", std::max(0, matchesPerDay - today(ladder.club)["ladder"].toint())},
+          {"matchCount", std::max(0, matchesPerDay - today(ladder.club, "ladder")["matches"].toint())},
           {"rewardPoint", ladder.state["waiting"]},
           {"lp", ladder.club.info["lp"].num()},
           {"rivals", rivalsOf(ladder)}};
@@ -224,7 +224,7 @@ Value applyResult(const LadderState& ladder, const Value& rival, const PlayedMat
 }
 
 Value payForMatch(const TrialClub& club) {
-  const bool isFree = today(club).add("ladder", 1).num() <= matchesPerDay;
+  const bool isFree = today(club, "ladder").add("matches", 1).num() <= matchesPerDay;
   return isFree ? Value() : club.pay("d", Prices::extraLadderMatchPrice);
 }
 

@@ -36,10 +36,8 @@ Value goodsOf(double turn) {
 }
 
 Value shopOf(const TrialClub& club) {
-  const Value dayRecord = today(club);
-  if (!dayRecord.has("ladderShop"))
-    dayRecord.set("ladderShop", {{"goods", goodsOf(dayRecord["day"].num())}, {"renewed", 0}});
-  return dayRecord["ladderShop"];
+  const double day = dayNumber(club);
+  return today(club, "ladderShop", {{"goods", goodsOf(day)}, {"renewed", 0}, {"day", day}});
 }
 
 Value shopInfo(const Value& shop) {
@@ -68,7 +66,7 @@ Value renew(const TrialClub& club) {
   if (refreshCount > refreshesPerDay) throw Refused{"You have no refreshes left today."};
   const Value cost = club.pay("d", refreshPrice);
   shop.set("renewed", refreshCount);
-  shop.set("goods", goodsOf(today(club)["day"].num() + refreshCount));
+  shop.set("goods", goodsOf(shop["day"].num() + refreshCount));
   return Value::joinDisjointRecords(shopInfo(shop), {{"cost", cost}});
 }
 

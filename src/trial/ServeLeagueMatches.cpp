@@ -30,11 +30,7 @@ void recover(const TrialClub& club, const Value& league) {
 
 double vipMatches(const TrialClub& club) { return privilege(club, "leagueMatches"); }
 
-Value matchCountsToday(const TrialClub& club) {
-  const Value day = today(club);
-  if (!day.has("league")) day.set("league", {{"vip", 0}, {"bought", 0}});
-  return day["league"];
-}
+Value matchCountsToday(const TrialClub& club) { return today(club, "league"); }
 
 Value useMatch(const TrialClub& club, const Value& league) {
   const Value counts = matchCountsToday(club);
@@ -156,7 +152,7 @@ Value start(const TrialClub& club, GameServer& server) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
-    if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
+    if (isLeagueUnlocked(club)) recover(club, leagueStateOf(club));
   });
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
@@ -168,13 +164,15 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
+double matchesBoughtToday(const TrialClub& club) { return matchCountsToday(club)["bought"].num(); }
+
 double purchasableMatchesLeft(const TrialClub& club) {
   const double purchaseLimit = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
-  return std::max(0.0, purchaseLimit - today(club)["league"]["bought"].num());
+  return std::max(0.0, purchaseLimit - matchesBoughtToday(club));
 }
 
 Value leagueMatchAllowance(const TrialClub& club) {
-  const Value league = leagueStateOf(club), counts = today(club)["league"], price = Value::list();
+  const Value league = leagueStateOf(club), counts = matchCountsToday(club), price = Value::list();
   for (const int diamonds : prices) price.push(diamonds);
   const double freeMatches = std::min(league["free"].num(), 1.0 * league::maxFreeMatches);
   const bool isWaiting = freeMatches < league::maxFreeMatches;

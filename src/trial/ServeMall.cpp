@@ -24,7 +24,7 @@ Value multiplied(int count, const Value& contents) {
 
 Value purchasesOf(const TrialClub& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::LimitedPerDay;
-  const Value counts = isDaily ? today(club).ensureRecordAt("mall") : club.modeState("mall");
+  const Value counts = isDaily ? today(club, "mall") : club.modeState("mall");
   if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
   return counts[id];
 }

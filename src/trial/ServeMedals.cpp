@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "rules/GameRules.h"
+#include "trial/Chance.h"
 #include "trial/Mail.h"
 #include "trial/Medals.h"
 #include "trial/SampleCard.h"
@@ -13,7 +14,6 @@
 namespace club {
 namespace {
 
-constexpr int triesPerBreak = 5;
 constexpr int slotsPerCard = 5;  // outfield players have slots 1 to 5, and goalkeepers 6 to 10
 constexpr int simplestMedalIdBase = 1000;
 
@@ -150,11 +150,11 @@ Value upgrade(const TrialClub& club, const Value& pmid) {
     club.pay(currency, amount.num());
     cost.set(currency, amount.num());
   }
-  if (club.modeState("medals").add("tries", 1).toint() % triesPerBreak == 0) {
-    found.medal.set("broken", 1);
-  } else {
+  if (randomlyHappens(club, row["medalAdvancedProbability"].num() / 1000)) {
     found.medal.set("medalId", row["medalAdvanced"]);
     recalculateMedal(found.medal);
+  } else {
+    found.medal.set("broken", 1);
   }
   return replyFor(found, cost);
 }
@@ -174,9 +174,10 @@ Value changeBlessing(const TrialClub& club, const Value& pmid) {
   requireUpgradeable(found.medal, "3");
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
-  int skillNumber = club.modeState("medals").add("tries", 1).toint();
-  while (found.medal["bless"].has(keyAt("MedalSkill", skillNumber))) ++skillNumber;
-  found.medal.set("bless", Value::record({{keyAt("MedalSkill", skillNumber), row["blessSkillLevel"]}}));
+  const Value weights = Value::record();
+  for (const auto& [skill, skillRow] : tables()["MedalSkill"].entries())
+    if (!found.medal["bless"].has(skill)) weights.set(skill, 1);
+  found.medal.set("bless", Value::record({{randomKey(club, weights), row["blessSkillLevel"]}}));
   return replyFor(found, {{"bs", price}});
 }
 

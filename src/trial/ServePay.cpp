@@ -117,7 +117,7 @@ Value purchasesOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't for sale."};
   const Value counts =
-      row["limitType"] == LimitType::LimitedPerDay ? today(club) : club.modeState("giftBoxes");
+      row["limitType"] == LimitType::LimitedPerDay ? today(club, "giftBoxes") : club.modeState("giftBoxes");
   const double event =
       row["limitType"] == LimitType::LimitedPerActivity ? periodNumber(eventLength, club) : 0;
   if (counts[id.text()]["event"].num() != event || !counts.has(id.text()))

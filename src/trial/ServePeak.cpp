@@ -88,7 +88,7 @@ Value infoOf(const PeakState& peakState) {
 // ---- Daily tasks ----
 
 int stateOf(const PeakState& peakState, const Value& id, const Value& task) {
-  const Value dayRecord = today(peakState.club);
+  const Value dayRecord = peakState.today();
   if (dayRecord["peakTasks"].has(id)) return RewardStatus::Received;
   const double gameCount = dayRecord[task["type"] == 1 ? "peakGames" : "peakWins"].num();
   return RewardStatus::statusFor(gameCount >= task["condition"].num());
@@ -103,15 +103,15 @@ Value tasksOf(const PeakState& peakState) {
                {"contents", row["contents"]},
                {"status", stateOf(peakState, id, row)}});
   return {{"list", list},
-          {"challengeCountToday", today(peakState.club)["peakGames"].num()},
-          {"winChallengeCountToday", today(peakState.club)["peakWins"].num()}};
+          {"challengeCountToday", peakState.today()["peakGames"].num()},
+          {"winChallengeCountToday", peakState.today()["peakWins"].num()}};
 }
 
 Value receiveTask(const PeakState& peakState, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
   if (!task.isRecord() || stateOf(peakState, id, task) != RewardStatus::Earned)
     throw Refused{"You can't collect this reward now."};
-  const Value dayRecord = today(peakState.club);
+  const Value dayRecord = peakState.today();
   dayRecord.ensureRecordAt("peakTasks").set(id, 1);
   return {{"contents", peakState.club.give(task["contents"])}};
 }

@@ -14,7 +14,7 @@ constexpr int offerCount = 8;
 constexpr double offerDuration = 4 * secondsPerHour;
 
 Value refreshPrice(const PeakState& peakState) {
-  const Value row = tables().row("PeakStoreRefresh", today(peakState.club)["peakRefreshes"].num() + 1);
+  const Value row = tables().row("PeakStoreRefresh", peakState.today()["peakRefreshes"].num() + 1);
   return row.isRecord() ? row["storeRefresh"] : Value(-1);
 }
 
@@ -39,7 +39,7 @@ double secondsUntilNewOffers(const PeakState& peakState) {
 
 Value shopOf(const PeakState& peakState) {
   if (secondsUntilNewOffers(peakState) <= 0) drawOffers(peakState);
-  const Value dayRecord = today(peakState.club);
+  const Value dayRecord = peakState.today();
   return {
       {"mysteryBox",
        {{"d", {{"buyCount", dayRecord["boxes_d"].num()}}},
@@ -59,7 +59,7 @@ Value renewOffers(const PeakState& peakState) {
   drawOffers(peakState);
   return {{"refreshData", peakState.state["offers"].clone()},
           {"refreshPrice", refreshPrice(peakState)},
-          {"refreshTimes", today(peakState.club)["peakRefreshes"]},
+          {"refreshTimes", peakState.today()["peakRefreshes"]},
           {"cost", cost}};
 }
 
@@ -67,7 +67,7 @@ Value buyBox(const PeakState& peakState, const Value& body) {
   const bool isPaidInPoints = body["financeType"] == "pp";
   const char* const counterName = isPaidInPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], total = Value::record();
-  const int boughtCount = today(peakState.club)[counterName].toint(), count = requireCount(body["num"]);
+  const int boughtCount = peakState.today()[counterName].toint(), count = requireCount(body["num"]);
   if (boughtCount + count > (isPaidInPoints ? exchangesAllowed(peakState) : row["times_d"].toint()))
     throw Refused{"You can't buy that many today."};
   double price = 0;

@@ -126,13 +126,9 @@ double powerIn(const TrialClub& club, const Value& row) {
 // ---- Matches ----
 
 Value triesOf(const TrialClub& club) {
-  const Value dayRecord = today(club);
-  if (!dayRecord.has("specialEvents")) {
-    const Value tries = Value::record();
-    for (const auto& [event, isOpen] : program) tries.set(std::to_string(event), {{"times", triesPerDay}});
-    dayRecord.set("specialEvents", tries);
-  }
-  return dayRecord["specialEvents"];
+  const Value tries = Value::record();
+  for (const auto& [event, isOpen] : program) tries.set(std::to_string(event), {{"times", triesPerDay}});
+  return today(club, "specialEvents", tries);
 }
 
 double nextRequiredPower(const Value& row) {

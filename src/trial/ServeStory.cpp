@@ -110,9 +110,9 @@ Value reset(const TrialClub& club, const Value& qid) {
 Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
 void startNewDay(const TrialClub& club) {
-  const Value dayRecord = today(club), day = dayOf(club);
-  if (dayRecord["story"].isTruthy()) return;
-  dayRecord.set("story", true);
+  const Value dayRecord = today(club, "story"), day = dayOf(club);
+  if (dayRecord["hasVisited"].isTruthy()) return;
+  dayRecord.set("hasVisited", true);
   day.set("isNew", day.has("isNew"));  // false on the player's first day
   for (const auto& [qid, record] : stagesOf(club).entries()) {
     record.set("remainCnt", story::dailyAttemptsPerStage);

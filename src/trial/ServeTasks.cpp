@@ -120,7 +120,7 @@ double completedTaskCountToday(const ClubProgress& progress) {
 
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value state =
-      row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");
+      row["class"] == TASK_TYPE::DAILY ? today(progress.club, "tasks") : progress.club.modeState("tasks");
   return state.ensureRecordAt("receivedTasks");
 }
 

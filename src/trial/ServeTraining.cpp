@@ -49,7 +49,7 @@ Value infoOf(const Value& dayRecord) {
 }
 
 void useTry(const TrialClub& club, const Value& gameID) {
-  const Value dayRecord = today(club);
+  const Value dayRecord = today(club, "training");
   const bool isQuiz = gameID == quizGame,
              isFirst = dayRecord["drills"].num() + dayRecord["quizzes"].num() == 0;
   const char* const kind = isQuiz ? "quizzes" : "drills";
@@ -114,7 +114,7 @@ Value raiseSkills(const TrialClub& club, const Value& card, const std::string& g
 }
 
 Value outcomeOf(const TrialClub& club, const Value& card, const std::string& grade) {
-  const Value limits = infoOf(today(club));
+  const Value limits = infoOf(today(club, "training"));
   return Value::joinDisjointRecords(raiseSkills(club, card, grade),
                                     {{"maxTimes", limits["maxTimes"]}, {"times", limits["times"]}});
 }
@@ -236,7 +236,7 @@ Value answerQuestion(const TrialClub& club, const Value& body) {
 // ---- Requests ----
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.on("littleGame/info", [=](const Value&) { return infoOf(today(club)); });
+  server.on("littleGame/info", [=](const Value&) { return infoOf(today(club, "training")); });
   server.on("littleGame/play", [=](const Value& body) {
     const Value game = body["gameID"], card = requireTrainee(club, game, body["pcid"]);
     const double result = requireResult(game, body["result"]);

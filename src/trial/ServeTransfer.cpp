@@ -76,7 +76,7 @@ double maxPaidRefreshes(const TrialClub& club) { return privilege(club, "transfe
 
 Value infoOf(const TrialClub& club) {
   const Value market = marketOf(club);
-  const int paidCount = today(club)["transfer"].toint();
+  const int paidCount = today(club, "transfer")["refreshes"].toint();
   const bool isFull = market["free"].num() >= transfer::maxFreeRefreshes;
   return {{"cnt", market["free"]},
           {"recoverTime", isFull ? 0 : secondsLeft(club, market, "nextFree")},
@@ -87,8 +87,8 @@ Value infoOf(const TrialClub& club) {
 }
 
 Value refresh(const TrialClub& club) {
-  const Value market = marketOf(club), dayRecord = today(club), reply = Value::record();
-  const int paidCount = dayRecord["transfer"].toint();
+  const Value market = marketOf(club), dayRecord = today(club, "transfer"), reply = Value::record();
+  const int paidCount = dayRecord["refreshes"].toint();
   if (market["free"].num() > 0) {
     if (market["free"].num() == transfer::maxFreeRefreshes)
       market.set("nextFree", club.now() + freeRefreshInterval);
@@ -96,7 +96,7 @@ Value refresh(const TrialClub& club) {
   } else {
     if (paidCount >= maxPaidRefreshes(club)) throw Refused{"You have no refreshes left today."};
     reply.set("cost", club.pay("d", nextPrice("transfer", paidCount)));
-    dayRecord.set("transfer", paidCount + 1);
+    dayRecord.set("refreshes", paidCount + 1);
   }
   refreshOffers(club, market);
   reply.set("info", infoOf(club));

@@ -21,10 +21,10 @@ Value stateOf(const TrialClub& club) {
                         {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
 }
 double spinsLeft(const TrialClub& club) {
-  return std::max(0.0, privilege(club, "wheelTurns") - today(club)["turns"].num());
+  return std::max(0.0, privilege(club, "wheelTurns") - today(club, "wheel")["turns"].num());
 }
 double storeRefreshesLeft(const TrialClub& club) {
-  return wheel::storeRefreshesPerDay - today(club)["wheelRenewals"].num();
+  return wheel::storeRefreshesPerDay - today(club, "wheel")["wheelRenewals"].num();
 }
 
 Value prizeOf(const Value& row) {
@@ -78,7 +78,7 @@ REGISTER(ServerActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a
 
 Value turn(const TrialClub& club) {
   if (spinsLeft(club) <= 0) throw Refused{"You have no spins left today."};
-  const Value state = stateOf(club), dayRecord = today(club), coupons = state["coupons"];
+  const Value state = stateOf(club), dayRecord = today(club, "wheel"), coupons = state["coupons"];
   dayRecord.add("turns", 1);
   const int slot = state.add("turned", 1).toint() * 7 % wheel::prizeCount;
   const Value prize = wheelPrizes()[slot]["contents"];
@@ -111,7 +111,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("luckWheel/refresh", ifActive(club, kind, [=](const Value&) -> Value {
               if (storeRefreshesLeft(club) <= 0) throw Refused{"You have no refreshes left today."};
               club.pay("d", Prices::wheelStoreRefreshPrice);
-              const Value dayRecord = today(club), state = stateOf(club);
+              const Value dayRecord = today(club, "wheel"), state = stateOf(club);
               dayRecord.add("wheelRenewals", 1);
               state.add("drawn", 1);
               return {{"restRefreshTimes", storeRefreshesLeft(club)},

@@ -104,14 +104,14 @@ int serverRankOf(const TrialClub& club) {
 
 // ---- Challenges ----
 
-double triesLeft(const TrialClub& club) { return freeTries - today(club)["bossTries"].num(); }
+double triesLeft(const TrialClub& club) { return freeTries - today(club, "worldBoss")["bossTries"].num(); }
 
 void requireClosedPool(const TrialClub& club) {
   if (isOpen(club, stateOf(club))) throw Refused{"You can't play matches until the pool closes."};
 }
 
 Value payForTry(const TrialClub& club) {
-  const Value dayRecord = today(club);
+  const Value dayRecord = today(club, "worldBoss");
   const double remainingTries = triesLeft(club);
   Value cost;
   if (remainingTries <= 0) cost = club.pay("d", priceAfterPurchases(-remainingTries, prices()));

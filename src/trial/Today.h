@@ -4,8 +4,9 @@
 
 namespace club {
 
-// Returns the record in which modes count what the player has done today. It is cleared at midnight.
-Value today(const TrialClub& club);
+// Returns the mode's own record of what the player has done today. It is cleared at midnight. Missing fields
+// are copied from `initial`. No other file may use the same `mode`.
+Value today(const TrialClub& club, const char* mode, const Value& initial = Value::record());
 
 double totalActionCount(const TrialClub& club, const char* path);
 double actionCountToday(const TrialClub& club, const char* path);

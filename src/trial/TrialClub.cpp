@@ -188,6 +188,11 @@ Value medals() {
 
 }  // namespace
 
+void addMissingFields(const Value& record, const Value& fields) {
+  for (const auto& [field, value] : fields.entries())
+    if (!record.has(field)) record.set(field, value.clone());
+}
+
 TrialClub::TrialClub(int managerLevel, int seed)
     : TrialClub({{"player", {{"info", profile(managerLevel)}, {"cards", Value::list()}}}}) {
   const int chapter = chapterForLevel(managerLevel);
@@ -222,8 +227,7 @@ TrialClub::TrialClub(const Value& savedState)
 
 Value TrialClub::modeState(const char* mode, const Value& initial) const {
   const Value record = state.ensureRecordAt(mode);
-  for (const auto& [field, value] : initial.entries())
-    if (!record.has(field)) record.set(field, value.clone());
+  addMissingFields(record, initial);
   return record;
 }
 

@@ -54,6 +54,7 @@ class TrialClub {
   void serve(GameServer& server, std::function<void()> onChange = {}) const;
 };
 
+void addMissingFields(const Value& record, const Value& fields);
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

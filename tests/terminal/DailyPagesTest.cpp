@@ -47,7 +47,7 @@ constexpr DailyPage dailyPages[] = {
 struct DailyPages : Reading, testing::WithParamInterface<DailyPage> {
   DailyPages() : Reading({.level = 70}) {
     joinGuild(club, 4, GuildRole::Leader);
-    today(club).set("signed", true);  // otherwise the calendar covers the home screen
+    today(club, "signIn").set("signed", true);  // otherwise the calendar covers the home screen
     open(Home);
     go(EnterLeague);
     waitUntilIdle();

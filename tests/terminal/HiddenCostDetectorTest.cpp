@@ -27,7 +27,7 @@ TEST_F(HiddenCostDetectorTest, PayingLessThanTheDisplayedPriceIsAccepted) {
 }
 
 TEST_F(HiddenCostDetectorTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
-  club.modeState("today").set("messages", 100);  // today's free messages are used up
+  today(club, "chat").set("messages", 100);  // today's free messages are used up
   open(Home);
   go(Chat, 1);
   c.seconds(1);

@@ -89,8 +89,8 @@ class NewDayTest : public testing::Test {
       run(errand, pilot_);
     }
     spent_ = today().clone();  // includes limits that no errand reaches
-    spent_.set("exchange2", {{"count", 2}});
-    spent_.set("wheelRenewals", 10);
+    spent_["modes"].ensureRecordAt("NewYearExchange").set("exchange2", {{"count", 2}});
+    spent_["modes"].ensureRecordAt("wheel").set("wheelRenewals", 10);
   }
 
   void open(const Place& place) {

@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <vector>
 
+#include "libs/Durations.h"
+#include "libs/LocalDay.h"
+#include "libs/Random.h"
 #include "trial/ClubClock.h"
 
 namespace club {
@@ -15,24 +19,50 @@ TEST(ClubClock, IgnoresImplausibleDatesAndNeverRunsBackwards) {
     std::vector<double> says;
     double isNow;
   } cases[] = {{"an absence", {today, today + 1, today + 31}, today + 31},
-               {"1970 at a start, and right a minute later", {today, 0, today + minute}, today + 1 + minute},
+               {"1970 at a start, and right a minute later", {today, 0, today + minute}, today + minute},
                {"the same, and then an absence", {today, 0, today + minute, today + 1, today + 3}, today + 3},
                {"1970 at a start, and right the day after", {today, 0, today + 1}, today + 1},
                {"two different wrong dates", {today, 0, 16'801, today + 1}, today + 1},
                {"next year, and right after an absence", {today, today + 365, today + 9}, today + 9},
-               {"1970 from one day to the next", {today, 0.5, 1.5, 2.5}, today + 3},
+               {"1970 from one day to the next", {today, 0.5, 1.5, 2.5}, today + 2},
                {"the same date at each start", {today, 0, 0.1, 0, 0.1, 0}, today + 2.5},
-               {"next week, and right again", {today, today + 7, today + 1, today + 2}, today + 9},
+               {"next week, and right again", {today, today + 7, today + 1, today + 2}, today + 8},
                {"the same, and then a longer absence", {today, today + 7, today + 1, today + 11}, today + 11},
-               {"an hour that is set back", {today, today - hour, today}, today + hour},
+               {"an hour that is set back", {today, today - hour, today}, today},
                {"the same, and then the next day", {today, today - hour, today + 1}, today + 1},
-               {"months of absence, at the first start afterwards", {today, today + 100}, today + 0.5},
+               {"months of absence, at the first start afterwards", {today, today + 100}, today + 1},
                {"months of absence, a day later", {today, today + 100, today + 101}, today + 101}};
   for (const auto& [what, says, isNow] : cases) {
     Value clock;
     for (const double each : says) clock = clubClockAt(each * day, clock);
     EXPECT_NEAR(clock["now"].num() / day, isNow, 1e-6) << what;
   }
+}
+
+// Computers correct their clocks by minutes each day, and by hours if two operating systems share a clock.
+TEST(ClubClock, SmallCorrectionsNeverStartANewDay) {
+  Random chance(1);
+  for (int history = 0; history < 2'000; ++history) {
+    double date = 20'000.0 * secondsPerDay;
+    Value clock = clubClockAt(date, {});
+    for (int start = 0; start < 8; ++start) {
+      const double jump = chance.coin(0.5) ? chance.real(-40, 400) * secondsPerDay : chance.real(0, 20'000);
+      clock = clubClockAt(date = std::max(0.0, date + jump), clock);
+      const double day = localDayNumber(clock["now"].num()), correction = chance.real(1, 600);
+      clock = clubClockAt(date -= correction, clock);
+      ASSERT_EQ(localDayNumber(clock["now"].num()), day) << "history " << history << ", start " << start;
+    }
+  }
+}
+
+TEST(ClubClock, TimeCanPassWhileTheClubIsAheadOfTheComputer) {
+  const double date = 20'000.2 * secondsPerDay, correction = 8 * secondsPerHour;
+  Value clock = clubClockAt(date - correction, clubClockAt(date, {}));
+  EXPECT_EQ(clock["now"], date);
+  clock = clubClockAt(date - correction + secondsPerHour, clock);
+  EXPECT_EQ(clock["now"], date + secondsPerHour / 2);
+  clock = clubClockAt(date + 2 * correction, clock);
+  EXPECT_EQ(clock["now"], date + 2 * correction) << "the computer must have caught up";
 }
 
 }  // namespace

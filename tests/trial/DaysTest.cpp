@@ -118,12 +118,13 @@ TEST_F(OverManyDays, RankRewardsAndUnopenedChestsArriveByMailAfterAnExploration)
     for (int tens = 0; tens < 10; ++tens) val("visit/gacha", {{"gachaType", "tenGacha"}});
     for (int chest = 1; opensChests && chest <= 4; ++chest)
       val("visit/receiveChestReward", {{"rewardId", chest}});
-    club.modeState("spent").clear();  // otherwise some of the spent diamonds would be returned
     val("mail/collectAll");
-    const double had = club.info["d"].num();
-    EXPECT_EQ(val("mail/collectAll").size(), 0u);
-    for (const int day : {1, 2}) pass(day == 1 ? away : secondsPerDay), val("mail/collectAll");
-    EXPECT_EQ(club.info["d"].num(), had + 100 + (opensChests ? 0 : inChests));
+    for (const int day : {1, 2}) pass(day == 1 ? away : secondsPerDay), val("mail/");
+    double received = 0;
+    for (const Value& mail : val("mail/").items())
+      if (const Value title = mail["title"]; title == "Back from the Road" || title == "On the Road")
+        received += mail["read"].isTruthy() ? 0 : mail["contents"]["d"].num();
+    EXPECT_EQ(received, 100 + (opensChests ? 0 : inChests));
   }
 }
 
@@ -262,6 +263,42 @@ TEST_F(OverManyDays, ARebateCanBeCollectedOnlyAfterItsActivityEnds) {
   const Value mails = val("mail/");
   EXPECT_EQ(mails[mails.size() - 1]["contents"], (Value{{"m", 101}}))
       << "an uncollected rebate must come by mail";
+}
+
+TEST_F(OverManyDays, UncollectedRewardsArriveByMailWhenTheirEventEnds) {
+  val("activity/activityTimeLimitChallengeFight", {{"subId", 1}});
+  winMatch();
+  val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
+  val("activity/firstPay", {{"type", "GrowthPlan"}, {"id", 1}});
+  const Value won = activity("PowerTarget")["list"][0];
+  ASSERT_EQ(won["status"], 0);
+  const auto collect = [&](const char* event) {
+    Value contents;
+    for (int day = 0; day < 80; ++day, pass(secondsPerDay))
+      for (const Value& mail : val("mail/").items())
+        if (mail["title"] == event && contents.isAbsent()) {
+          contents = mail["contents"];
+          val("mail/collect", {{"mid", mail["mid"]}});
+        }
+    return contents;
+  };
+  const double diamonds = club.info["d"].num();
+  EXPECT_EQ(collect("Power Target"), won["contents"]);
+  EXPECT_EQ(club.info["d"], diamonds + won["contents"]["d"].num());
+  const double money = club.info["m"].num();
+  EXPECT_EQ(collect("Savings Plan"), (Value{{"m", 180'000}})) << "the first of four rewards was collected";
+  EXPECT_EQ(club.info["m"], money + 180'000);
+}
+
+TEST_F(OverManyDays, TheExchangeIsMarkedWhileThePlayerHasItemsForAGift) {
+  const auto mark = [&] { return ask(server, "mail/").pushed["activity"]["NewYearExchange"]["1"]; };
+  constexpr int waiting = 0;
+  for (int time = 0; time < 3; ++time) {
+    EXPECT_EQ(mark(), waiting);
+    val("activity/worldBossExchange", {{"exchangeId", 1}});
+  }
+  EXPECT_NE(mark(), waiting);
+  EXPECT_NE(ask(server, "activity/worldBossExchange", {{"exchangeId", 1}}).refusal, "");
 }
 
 TEST_F(OverManyDays, ActivitiesThatReturnAreMarkedAsNewUntilRead) {
@@ -412,7 +449,10 @@ TEST_F(OverManyDays, ThePlayerGetsNoSeasonRewardsForSeasonsHeMissed) {
   pass(20 * 365 * secondsPerDay);
   val("mail/");
   pass(secondsPerDay);  // so the date counts as correct
-  EXPECT_EQ(val("mail/").size(), 2u) << "must pay only the seasons in which the player was active";
+  EXPECT_EQ(std::ranges::count(val("mail/").elements(), "The Season Is Over",
+                               [](const Value& mail) { return mail["title"].text(); }),
+            2)
+      << "must pay only the seasons in which the player was active";
   EXPECT_LE(val("ladder/info")["rewardPoint"].num(), season * aDayOfHonour);
   EXPECT_LE(val("peak/info")["peakRewardPoint"].num(),
             (season + 1) * tables()["PeakRewardNum"][0]["peakPoint"].num());

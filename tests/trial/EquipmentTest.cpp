@@ -1,6 +1,9 @@
 // Stickers and badges are put on cards and removed.
 #include <gtest/gtest.h>
 
+#include <map>
+#include <utility>
+
 #include "core/Tables.h"
 #include "rules/AccountConstants.h"
 #include "rules/TableConstants.h"
@@ -146,6 +149,28 @@ TEST_F(TrialEquipment, StartersAndCardsWithItemsCannotBeSold) {
   card.set("lock", LockType::arenaLocks[1].bench | LockType::specialEventLocks[2].bench);
   EXPECT_EQ(sell(), "");
   EXPECT_GT(club.info["m"].num(), money);
+}
+
+// Otherwise, players would use a cheap badge when they know that the next upgrade fails.
+TEST_F(TrialEquipment, NobodyCanPredictWhichBadgeUpgradesFail) {
+  const Value medal = club.player["medal"][given("medal", "1001")["pmid"].text()];
+  const double price = tables()["Medal"]["1001"]["medalAdvancedConsume"]["1"].num();
+  constexpr int tries = 200;
+  club.info.set("sd", tries * price);
+  std::map<int, int> gaps;  // tries between two failures
+  int failures = 0, lastFailure = 0;
+  for (int time = 1; time <= tries; ++time) {
+    medal.set("medalId", "1001");
+    medal.set("broken", 0);
+    EXPECT_EQ(ask(server, "medal/upgrade", {{"pmid", medal["pmid"]}}).refusal, "");
+    if (medal["broken"] != 1) continue;
+    ++gaps[time - std::exchange(lastFailure, time)];
+    ++failures;
+  }
+  EXPECT_EQ(club.info["sd"], 0) << "failures cost the same";
+  EXPECT_NEAR(failures, tries / 5, 20);
+  EXPECT_GT(gaps.size(), 6u);
+  EXPECT_GT(gaps[1], 0);
 }
 
 }  // namespace

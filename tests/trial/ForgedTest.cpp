@@ -85,7 +85,7 @@ TEST_F(ForgedRequests, ImpossibleDrillResultsAreRefused) {
     const Value drill = traineeFor(game);
     for (const Value& result : {Value(tooGood), Value(-1), Value(1e300), Value("x"), Value()})
       refuses("littleGame/play", Value::joinDisjointRecords(drill, {{"result", result}}));
-    today(club).set("drills", 0);
+    today(club, "training").set("drills", 0);
     EXPECT_EQ(ask(server, "littleGame/play", Value::joinDisjointRecords(drill, {{"result", best}})).refusal,
               "")
         << game;

@@ -151,7 +151,7 @@ TEST_F(InterruptedMatches, CostNothingInAnyMode) {
 
 // The fourth match of the day costs 20 diamonds, and the fifth costs 40.
 TEST_F(InterruptedMatches, DoNotRaiseTheNextPriceButAbandonedAndSkippedMatchesDo) {
-  today(*club).set("bossTries", 3);
+  today(*club, "worldBoss").set("bossTries", 3);
   const Value opponent = {{"opponentId", 1}};
   constexpr int reward = 10;
   double expected = diamonds();
@@ -172,7 +172,7 @@ TEST_F(InterruptedMatches, DoNotRaiseTheNextPriceButAbandonedAndSkippedMatchesDo
 }
 
 TEST_F(InterruptedMatches, AMatchThatThePlayerCanNoLongerPayForHasNoResult) {
-  today(*club).set("bossTries", 3);
+  today(*club, "worldBoss").set("bossTries", 3);
   club->info.set("d", 19);
   EXPECT_EQ(ask(*server, "activity/worldBossMatch", {{"opponentId", 1}}).refusal,
             "You don't have enough diamonds.");
@@ -188,7 +188,7 @@ TEST_F(InterruptedMatches, AMatchThatThePlayerCanNoLongerPayForHasNoResult) {
 }
 
 TEST_F(InterruptedMatches, ALostReplyDoesNotChargeTheResultTwice) {
-  today(*club).set("bossTries", 3);
+  today(*club, "worldBoss").set("bossTries", 3);
   val("activity/worldBossMatch", {{"opponentId", 1}});
   const double before = diamonds();
   server->once("match/match", {.fault = ConnectionFault::ReplyLost});

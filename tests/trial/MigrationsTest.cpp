@@ -11,6 +11,7 @@
 #include "support/Client.h"
 #include "trial/Activities.h"
 #include "trial/Guilds.h"
+#include "trial/LeagueSeason.h"
 #include "trial/Migrations.h"
 #include "trial/MonthCards.h"
 #include "trial/SavedClub.h"
@@ -187,6 +188,31 @@ TEST_F(ClubsFromOlderVersions, RecoverActivitiesLostBecauseOfAWrongDate) {
   restored();
   EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
   EXPECT_EQ(server.now(), c.host().time.unixTime);
+}
+
+// Earlier versions stored today's values of all modes in one record.
+TEST_F(ClubsFromOlderVersions, KeepWhatThePlayerHasDoneToday) {
+  constexpr double day = 20'000, noon = (day + 0.5) * secondsPerDay;
+  c.host().time.unixTime = noon;
+  state.set("clock", {{"date", noon}, {"now", noon}});
+  for (const bool hasSignedIn : {false, true}) {
+    state.set("deeds", {{"activity/sign", 7 + hasSignedIn}, {"transport/sign", 5}});
+    state.set("today", {{"day", day},
+                        {"deedsBefore", {{"activity/sign", 7}, {"transport/sign", 3}}},
+                        {"signed", 2 + hasSignedIn},
+                        {"ladder", 4},
+                        {"league", {{"vip", 0}, {"bought", 2}}},
+                        {"com.pellory.manager.item_training", {{"cnt", 1}, {"event", 0}}},
+                        {"quizzes", 2}});
+    const TrialClub club = restored();
+    EXPECT_EQ(refused("activity/sign", {}) != "", hasSignedIn);
+    EXPECT_EQ(ask(server, "transport/index").val["transport"]["sign_times"], 2);
+    EXPECT_EQ(ask(server, "ladder/info").val["matchCount"], 6);
+    EXPECT_EQ(leagueMatchAllowance(club)["buy"], 2);
+    EXPECT_EQ(ask(server, "littleGame/info").val["question"]["f_cnt"], 2);
+    for (const Value& box : ask(server, "store/giftBox").val["list"].items())
+      EXPECT_EQ(box["buyCounter"], box["ID"] == "com.pellory.manager.item_training" ? 1 : 0);
+  }
 }
 
 // Older clubs started with a special kit, which newer clubs have to buy.

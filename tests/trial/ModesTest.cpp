@@ -68,7 +68,7 @@ TEST_F(TrialModes, AWorldBossMatchIsPlayedAgainstTheSelectedClub) {
   }
 }
 
-TEST_F(TrialModes, WinsGiveExchangeItemsOnlyDuringTheExchangeEvent) {
+TEST_F(TrialModes, WinsAndRecruitingGiveExchangeItemsOnlyDuringTheExchangeEvent) {
   constexpr const char* exchange = "NewYearExchange";
   const auto itemCount = [&] {
     double count = 0;
@@ -76,12 +76,27 @@ TEST_F(TrialModes, WinsGiveExchangeItemsOnlyDuringTheExchangeEvent) {
     for (const auto& [id, number] : items.entries()) count += number.num();
     return count;
   };
+  const auto recruit = [&] {
+    club.info.set("d", 10'000);
+    return ask(server, "store/ten", {{"id", "A1"}}).val["contents"];
+  };
   const double before = itemCount();
   EXPECT_EQ(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"].size(), 1u);
   EXPECT_EQ(itemCount(), before + 1);
+  EXPECT_EQ(recruit()["exchangeItem"].size(), 1u);
+  EXPECT_EQ(itemCount(), before + 2);
   for (; isActive(club, exchange); ask(server, "player")) c.host().time.unixTime += secondsPerDay;
   EXPECT_EQ(play(1, 0)["settlement"]["exchangeReward"].size(), 0u);
-  EXPECT_EQ(itemCount(), before + 1);
+  const Value drawn = recruit();
+  EXPECT_GT(drawn["card"].size(), 0u);
+  EXPECT_FALSE(drawn.has("exchangeItem"));
+  EXPECT_EQ(itemCount(), before + 2);
+}
+
+TEST_F(TrialModes, AGrownClubHasALeagueLevelBeforeItOpensTheLeague) {
+  const Value rain = {{"matchType", "Ladder"}, {"type", "Rain"}};
+  EXPECT_EQ(ask(server, "build/setMatchWeatherTech", rain).refusal, "");
+  EXPECT_GT(ask(server, "player").val["leagueDiff"].num(), 1);
 }
 
 TEST_F(TrialModes, ThePlayerMeetsEveryClubOfALeagueLevelWithinTwoSeasons) {
@@ -539,8 +554,7 @@ TEST_F(TrialModes, AWinGivesNoItemsIfTheEnergyWasSpentDuringTheMatch) {
   ask(server, "specific/saveTeam",
       Value::joinDisjointRecords(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
-              tries = today(club).ensureRecordAt("guildChallenge"),
-              story = club.player["quest"]["list"]["Q101"];
+              tries = today(club, "guildChallenge"), story = club.player["quest"]["list"]["Q101"];
   const auto energyGoes = [&] { club.info.set("sp", 1); };
   const struct {
     const char* path;

@@ -66,7 +66,11 @@ std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool is
       const Value order = ask(server, "pay/init", {{"product", "trial.month"}}).val["order_id"];
       ask(server, "pay/test", {{"orderID", order}});
     }
-    for (const char* path : {"activity/sign", "mail/collectAll"}) ask(server, path);
+    ask(server, "activity/sign");
+    // A wrong date can end an event early, which leaves fewer days for its goals.
+    for (const Value& mail : ask(server, "mail/").val.items())
+      if (mail["desc"] != "You hadn't collected this when the event ended.")
+        ask(server, "mail/collect", {{"mid", mail["mid"]}});
     ask(server, "reward/receive", {{"rewardID", monthCardTaskId}});
     const Value deeds = club.state["deeds"], ladder = club.state["ladder"];
     all.push_back({{"days of a card", monthCardGiftsLeft(club, monthCardTaskId)},

@@ -125,7 +125,7 @@ TEST_F(ChatTest, AReplyWithoutACountMeansNoFreeMessagesAreLeft) {
 
 // The player buys energy before the reply to his paid message arrives.
 TEST_F(ChatTest, ADelayedReplyDoesNotOverwriteANewerDiamondBalance) {
-  today(club).set("messages", 3);
+  today(club, "chat").set("messages", 3);
   server.replyDelay = [this] { return server.last().path == "msg/sendWorld" ? 4.0 : 0.0; };
   openChat(World);
   c.type("inputField", "Hello all");

@@ -211,7 +211,7 @@ TEST_F(EscortsTest, GuildMembersCanBeInvitedToGuardATour) {
 }
 
 TEST_F(EscortsTest, PaidBargainingRequiresEnoughDiamonds) {
-  club.modeState("today").set("bargains", 3);
+  today(club, "escorts").set("bargains", 3);
   club.info.set("d", 9);
   logInAgain();
   open(Escorts);
@@ -223,7 +223,7 @@ TEST_F(EscortsTest, PaidBargainingRequiresEnoughDiamonds) {
 
 TEST_F(EscortsTest, ThePlayerIsToldWhyHeCannotRaidOrChangeSponsors) {
   open(Escorts);
-  club.modeState("today").set("raids", 100);
+  today(club, "escorts").set("raids", 100);
   tap("bestBtn");
   tap("button2");
   tap("bestBtn");
@@ -311,7 +311,7 @@ TEST_F(EscortsTest, APlayerCanLeaveARaidAndContinueItLater) {
   EXPECT_EQ(c.text("robberyText"), "Raid");
   planResult(club, 1, 0);
   tap("robberyBtn");
-  club.modeState("today").set("raids", 5);  // no other raid can begin today
+  today(club, "escorts").set("raids", 5);  // no other raid can begin today
   c.back();
   open(Escorts);
   tap("skyRect/2");
@@ -320,7 +320,7 @@ TEST_F(EscortsTest, APlayerCanLeaveARaidAndContinueItLater) {
   tap("robberyBtn");
   EXPECT_EQ(c.text("downItemSpt/scoreTxt"), "1 : 0") << c.tree();
   EXPECT_EQ(money(), had + 60'000);
-  EXPECT_EQ(club.modeState("today")["raids"], 5) << "the raid was counted when it began";
+  EXPECT_EQ(today(club, "escorts")["raids"], 5) << "the raid was counted when it began";
 }
 
 TEST_F(EscortsTest, RefreshingTheMapDoesNotEndARaid) {
@@ -351,7 +351,7 @@ TEST_F(EscortsTest, RefreshingTheMapDoesNotEndARaid) {
     tap("comfirmBtn");
   }
   EXPECT_NE(c.text("skyRect/2/tour/nameTxt"), owner) << "the raid is over";
-  EXPECT_EQ(club.modeState("today")["raids"], 1);
+  EXPECT_EQ(today(club, "escorts")["raids"], 1);
 }
 
 TEST_F(EscortsTest, LeavingARaidRequiresConfirmationIfItCannotBeResumed) {
@@ -407,7 +407,7 @@ TEST_F(EscortsTest, ARaidPaysThePromisedSpecialReward) {
   Value taken;
   for (int raid = 0; raid < 100 && taken.isAbsent(); ++raid) {
     tour.set("base", 5);
-    club.modeState("today").set("raids", 0);
+    today(club, "escorts").set("raids", 0);
     EXPECT_EQ(ask(server, "transport/battle", {{"transportPlayerId", tour["pid"]}}).refusal, "");
     planResult(club, 1, 0);
     taken = ask(server, "match/match").val["settlement"]["robberyReward"]["specialReward"];

@@ -8,10 +8,7 @@ namespace {
 constexpr int offered = 50, lowestPrice = 12'500;  // money
 constexpr int sweepTicket = 2;
 
-Value soldToday(const TrialClub& club) {
-  const Value done = today(club);
-  return done.ensureRecordAt("offers");
-}
+Value soldToday(const TrialClub& club) { return today(club, "offers"); }
 
 Value offersOf(const TrialClub& club) {
   const Value sold = soldToday(club), list = Value::list();

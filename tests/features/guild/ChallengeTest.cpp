@@ -165,7 +165,7 @@ TEST_F(GuildChallengeTest, TheStageScreenUpdatesTheAttemptsAtMidnight) {
     waitUntilIdle();
   };
   hear();
-  club.modeState("today").set("guildChallenge", {{"G1", 1}});
+  today(club, "guildChallenge").set("G1", 1);
   visit(GuildChallenge);
   tap("stage1/btnEntry");
   EXPECT_EQ(c.text("leftCount"), "Attempts left today: 0") << c.tree();

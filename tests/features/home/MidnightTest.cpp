@@ -12,11 +12,12 @@ namespace {
 struct MidnightTest : ClubTest {
   MidnightTest() : ClubTest({.level = 40}) {
     logInAgain();
-    const Value today = club.modeState("today");
     hearFromServer();
-    for (const auto& [what, used] : {std::pair("drills", 5), {"ladder", 10}, {"energy", 4}, {"exchanges", 3}})
-      today.set(what, used);
-    today.set("mall", {{"1", {{"cnt", 1}}}});
+    today(club, "training").set("drills", 5);
+    today(club, "ladder").set("matches", 10);
+    today(club, "energy").set("bought", 4);
+    today(club, "cardExchange").set("count", 3);
+    today(club, "mall").set("1", {{"cnt", 1}});
   }
   void hearFromServer() {
     launch([]() -> Task<> { co_await req::mail().asQuery(); });

@@ -85,7 +85,7 @@ TEST_F(LadderTest, SkippingABreakThatHasJustEndedCostsNothing) {
 TEST_F(LadderTest, BuyingAMatchDuringABreakAlsoRequiresPayingToSkipTheBreak) {
   open(Ladder);
   play("0");
-  club.modeState("today").set("ladder", 10);
+  today(club, "ladder").set("matches", 10);
   open(Ladder);
   tap("rivals/0/btnChallenge");
   EXPECT_TRUE(c.hasText("Buy another challenge for 100 diamonds?")) << c.tree();
@@ -97,7 +97,7 @@ TEST_F(LadderTest, BuyingAMatchDuringABreakAlsoRequiresPayingToSkipTheBreak) {
 }
 
 TEST_F(LadderTest, AfterTheLastFreeMatchTheLadderAsksForPayment) {
-  club.modeState("today").set("ladder", 9);
+  today(club, "ladder").set("matches", 9);
   open(Ladder);
   play("0");
   c.host().runFrame(600);
@@ -264,7 +264,7 @@ struct HonourShopTest : LadderTest {
     const Value offer = {{"slot", 1},      {"cate", cate},         {"id", id}, {"num", 2},
                          {"price", price}, {"discount", discount}, {"buy", 0}};
     open(HonourShop);  // the server creates the offers now
-    club.modeState("today")["ladderShop"].set("goods", Value::list({offer}));
+    today(club, "ladderShop").set("goods", Value::list({offer}));
     open(HonourShop);
   }
 };
@@ -332,7 +332,7 @@ TEST_F(HonourShopTest, ARefreshIsChargedOnlyOnceDespiteALostReply) {
   tap("button1");
   EXPECT_EQ(diamonds(), 950);
   EXPECT_NE(c.text("goods/0/good/name"), first);
-  club.modeState("today")["ladderShop"].set("renewed", 5);
+  today(club, "ladderShop").set("renewed", 5);
   open(HonourShop);
   tap("btnRefresh");
   EXPECT_EQ(c.text("hint"), "No refreshes left today");
@@ -399,11 +399,14 @@ TEST_F(LadderTest, SeasonRewardsArriveByMail) {
   for (int attack = 0; attack < 3; ++attack) planResult(club, 1, 0);  // the player keeps his rank
   c.host().runFrame(14 * secondsPerDay);
   const double money = PlayerInfoModel().getMoney();
+  double otherMoney = 0;  // from sponsors and events
+  for (const Value& mail : ask(server, "mail/").val.items())
+    if (mail["title"] != "The Season Is Over") otherMoney += mail["contents"]["m"].num();
   open(Mail);
   tap("btnCollectAll");
-  constexpr double reward = 1'000'000, fromSponsors = 50'000;  // from waiting sponsors
-  EXPECT_EQ(PlayerInfoModel().getMoney(), money + reward + fromSponsors) << c.tree();
-  EXPECT_EQ(club.info["m"].num(), money + reward + fromSponsors);
+  constexpr double reward = 1'000'000;
+  EXPECT_EQ(PlayerInfoModel().getMoney(), money + reward + otherMoney) << c.tree();
+  EXPECT_EQ(club.info["m"].num(), money + reward + otherMoney);
   open(Ranks);
   tap("seasons/2");
   EXPECT_EQ(c.text("ownLine/rank"), "3") << "in the season that is over";

@@ -27,6 +27,11 @@ struct LeagueTest : ClubTest {
     dialogs().closeScreenDialogs();
   }
 
+  void useMatchesToday(int vip, int bought) {
+    const Value counts = today(club, "league");
+    counts.set("vip", vip);
+    counts.set("bought", bought);
+  }
   void enter() {
     go(EnterLeague);
     waitUntilIdle();
@@ -219,7 +224,7 @@ TEST_F(LeagueTest, ExtraMatchesCostDiamondsUnlessThePlayersVipLevelIncludesThem)
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
   club.info.set("d", 39);
-  club.modeState("today").set("league", {{"vip", 0}, {"bought", 1}});
+  useMatchesToday(0, 1);
   logInAgain();
   enter();
   tap("startBtn");
@@ -241,7 +246,7 @@ TEST_F(LeagueTest, AnOpenPurchaseDialogShowsTheNewPriceWhenANewDayBegins) {
   season.set("free", 0);
   season.set("next", server.now() + 6 * secondsPerHour);
   club.info.set("vip", {{"lvl", 2}});
-  club.modeState("today").set("league", {{"vip", 1}, {"bought", 2}});
+  useMatchesToday(1, 2);
   logInAgain();
   enter();
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>0</color>/1") << c.tree();
@@ -261,7 +266,7 @@ TEST_F(LeagueTest, APlayerWithNoMatchesLeftIsOfferedAVipLevelThatAllowsMore) {
     season.set("free", 0);
     season.set("next", server.now() + secondsPerHour);
     club.info.set("vip", {{"lvl", vip}});
-    club.modeState("today").set("league", {{"vip", 100}, {"bought", bought}});
+    useMatchesToday(100, bought);
     logInAgain();
     enter();
     tap("startBtn");
@@ -278,7 +283,7 @@ TEST_F(LeagueTest, ANewVipLevelImmediatelyAllowsMoreMatches) {
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
   club.info.set("vip", {{"lvl", 6}, {"d", tables()["VIP"][7]["cumDiamond"].num() - 60}});
-  club.modeState("today").set("league", {{"vip", 100}, {"bought", 3}});
+  useMatchesToday(100, 3);
   logInAgain();
   enter();
   tap("startBtn");

@@ -43,7 +43,8 @@ TEST_F(BadgesTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
 }
 
 TEST_F(BadgesTest, AFailedUpgradeBreaksTheBadge) {
-  club.modeState("medals", {{"tries", 0}}).set("tries", 4);
+  constexpr int drawsBeforeFailure = 22;
+  club.modeState("chance").set("drawn", drawsBeforeFailure);
   open(MedalStrengthening, first());
   tap("btnUpgrade");
   tap("btnConfirm");

@@ -182,7 +182,7 @@ TEST_F(PeakTest, AutomaticSelectionLeavesSubstitutesFreeForOtherTeams) {
 
 TEST_F(PeakTest, PaymentPromptsStateHowManyChallengesThePlayerGets) {
   known().set("playsAgain", club.now() + 100);
-  today(club).set("peakChallenges", 6);
+  today(club, "peak").set("peakChallenges", 6);
   open(PeakSeries);
   tap("fireBtn");
   EXPECT_EQ(c.text("content"), trans("peak_reset_without_challenges", 10));
@@ -195,7 +195,7 @@ TEST_F(PeakTest, PaymentPromptsStateHowManyChallengesThePlayerGets) {
 }
 
 TEST_F(PeakTest, FreeChallengesAreAvailableAgainTheNextDay) {
-  today(club).set("peakChallenges", 6);
+  today(club, "peak").set("peakChallenges", 6);
   known().set("waiting", 5);  // so the screen waits for no countdown
   known().set("isRanked", true);
   open(PeakSeries);
@@ -368,7 +368,7 @@ TEST_F(PeakTest, TheShopTellsThePlayerIfAnOfferIsSoldOutOrNoRefreshesAreLeft) {
   open(PeakSeries);
   tap("storeBtn");
   known()["offers"][0].set("buyCount", 99);
-  today(club).set("peakRefreshes", tables()["PeakStoreRefresh"].size());
+  today(club, "peak").set("peakRefreshes", tables()["PeakStoreRefresh"].size());
   open(PeakSeries);
   tap("storeBtn");
   tap("offers/0/btnBuy");
@@ -379,7 +379,7 @@ TEST_F(PeakTest, TheShopTellsThePlayerIfAnOfferIsSoldOutOrNoRefreshesAreLeft) {
 
 TEST_F(PeakTest, BuyingChallengesRequiresEnoughDiamonds) {
   open(PeakSeries);
-  today(club).set("peakChallenges", 6);
+  today(club, "peak").set("peakChallenges", 6);
   for (const double had : {49, 50}) {
     club.info.set("d", had);
     logInAgain();

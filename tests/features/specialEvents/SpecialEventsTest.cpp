@@ -157,14 +157,14 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   PlayerInfoModel().setStrength(10);  // exactly the required energy
   EXPECT_EQ(button(), "Challenge");
   PlayerInfoModel().setStrength(energy);  // the player buys energy
-  club.modeState("today")["specialEvents"]["2"].set("times", 0);
+  today(club, "specialEvents")["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No attempts left");
 
   const double needed = Challenge{"201"}.row()["openAbility"].num();
   EXPECT_EQ(Challenge{"201"}.cannotPlayReason(needed - 1), "Not enough power")
       << "the power comes before the tries";
-  club.modeState("today")["specialEvents"]["2"].set("times", 1);
+  today(club, "specialEvents")["2"].set("times", 1);
   visit(2);
   EXPECT_EQ(Challenge{"201"}.cannotPlayReason(needed), "") << "exactly the required power";
 }

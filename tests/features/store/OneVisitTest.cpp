@@ -55,7 +55,7 @@ TEST_P(OneVisitTest, PurchasesAreDeliveredOnlyOnce) {
   EXPECT_EQ(ItemsMapModel.getNum(20101), 1) << "the month card";
 
   enter("agent");
-  const Value wanted = club.state["today"]["agent"]["m_cards"][1]["cid"];
+  const Value wanted = today(club, "agent")["m_cards"][1]["cid"];
   const int hadWanted = copies(wanted);
   tap("scrollView/1/btnBuy");
   pay("store/buyMystery", "button2");

@@ -444,7 +444,7 @@ TEST_F(StoreTest, LockedCardsCannotBeExchanged) {
 TEST_F(StoreTest, ExchangesAreLimitedToThreePerDay) {
   for (const char* cid : {"Maravel5", "Charbonnet5", "Charbonnet5", "Durazneli5", "Durazneli5"})
     club.card(cid);
-  today(club).set("exchanges", 2);
+  today(club, "cardExchange").set("count", 2);
   logInAgain();
   const size_t had = cards();
   open(CardExchange);

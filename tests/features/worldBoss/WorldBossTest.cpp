@@ -67,7 +67,7 @@ TEST_F(WorldBossTest, SweepingRequiresATicket) {
 }
 
 TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
-  today(club).set("bossTries", 2);
+  today(club, "worldBoss").set("bossTries", 2);
   open(Activities, "WorldBoss");
   planResult(club, 2, 1);
   tap("bosses/0");
