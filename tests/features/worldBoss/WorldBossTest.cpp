@@ -84,10 +84,10 @@ TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
 }
 
 TEST_F(WorldBossTest, ThePageAndItsDialogShowTheSameNumberOfAttempts) {
-  today(club).set("bossTries", 3);
+  today(club, "worldBoss").set("bossTries", 3);
   open(Activities, "WorldBoss");
   tap("bosses/0");
-  today(club).set("bossTries", 1);  // as after midnight
+  today(club, "worldBoss").set("bossTries", 1);  // as after midnight
   sendSafely(WorldBossChanged);
   waitUntilIdle();
   for (const char* place : {"WorldBossActivityBoard/triesLeft", "WorldBossChallengeBroad/triesLeft"})
