@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cmath>
-#include <cstdlib>
 #include <iterator>
 #include <map>
 #include <optional>
@@ -11,7 +9,6 @@
 #include <vector>
 
 #include "core/Format.h"
-#include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/items/GameItem.h"
@@ -23,7 +20,6 @@
 #include "match/coregame/MatchScene.h"
 #include "rules/TableConstants.h"
 #include "terminal/Page.h"
-#include "terminal/Pictures.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::terminal {
@@ -31,18 +27,19 @@ namespace {
 
 using namespace CommonConstants;
 
+constexpr const char* energy = "sp";
 constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket};
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;
+using Balances = std::map<std::string, double>;  // by the currency's key, or by the item's name
 
 Balances balances() {
   Balances result;
   for (const Currency& currency : currencies())
     // The number of medals is unknown until the arena's record arrives
     if (!currency.isMedal || stored::ArenaInfo.get().isRecord())
-      result[currency.terminalName] += balanceOf(currency.key);
+      result[std::string(currency.key)] = balanceOf(currency.key);
   for (const int id : tickets) result[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
   return result;
 }
@@ -68,7 +65,7 @@ LISTEN_TO_EVENT(ConsumeBlackDiamond, recordBalanceChanges);
 LISTEN_TO_EVENT(ItemsMapModel.changed, recordBalanceChanges);
 LISTEN_TO_EVENT(ArenaChanged, recordBalanceChanges);
 
-// ---- Texts on the pages ----
+// ---- The pages ----
 
 bool showsResultOfLastTouch() {
   return match::MatchScene::current() || stage().root().find("Congratulations");
@@ -79,39 +76,22 @@ bool isTutorialTalking() {
   return guide && guide->isVisible();
 }
 
-std::set<std::string> visibleTexts() {
-  Page page = pageOf(stage().root());
-  if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
-  std::set<std::string> texts;
-  for (const Notice& notice : page.notices) texts.insert(toLowerCase(notice.text));
-  // Headings can contain prices, as in "bets of 1,000K each"
-  for (const Section& section : page.body) texts.insert(toLowerCase(section.heading));
-  std::string previousText;
-  for (const Entry* entry : entriesOf(page)) {
-    std::string text = wordsOf(entry->cells);
-    for (const Choice& choice : entry->choices) text += ' ' + wordsOf(labelWithValue(choice));
-    text = toLowerCase(std::exchange(previousText, entry->choices.empty() ? text : "") + ' ' + text);
-    while (!texts.insert(text).second) text += ' ';
-  }
-  return texts;
+std::vector<std::string> figuresFor(double amount) {
+  return {Value(amount).text(), formatIntWithComma(amount), formatIntWithTenThousands(amount),
+          formatNumWithUnit(amount)};
 }
 
-// A price without a currency, such as "value 5,720K", is an amount of money.
-bool impliesMoney(const std::string& text) {
-  constexpr std::string_view labels[] = {"bet", "bets", "fee", "for", "income", "price", "value"};
-  const auto isNamed = [&](const Currency& currency) {
-    return text.find(currency.terminalName) != text.npos;
-  };
-  const auto isLabel = [&](const std::string& word) { return std::ranges::count(labels, word) > 0; };
-  return std::ranges::none_of(currencies(), isNamed) && std::ranges::any_of(split(text, " "), isLabel);
+std::string displayedName(const std::string& name) {
+  const Currency* const currency = findCurrency(name);
+  return toLowerCase(currency ? currency->terminalName : name);
 }
 
 // Ignores numbers, plural endings and the order of the words.
-bool mentions(const std::string& text, const std::string& name) {
-  if (name == "money" && impliesMoney(text)) return true;
-  return std::ranges::all_of(split(toLowerCase(name), " "), [&](std::string word) {
+bool mentions(const std::string& sentence, const std::string& name) {
+  if (name == "m" && sentence.find("€") != sentence.npos) return true;
+  return std::ranges::all_of(split(displayedName(name), " "), [&](std::string word) {
     if (word.ends_with('s')) word.pop_back();
-    return std::isdigit(static_cast<unsigned char>(word.front())) || text.find(word) != text.npos;
+    return std::isdigit(static_cast<unsigned char>(word.front())) || sentence.find(word) != sentence.npos;
   });
 }
 
@@ -131,96 +111,113 @@ bool containsNumber(const std::string& text, const std::string& figure) {
   return false;
 }
 
-bool showsAmount(const std::set<std::string>& texts, const std::string& name, double amount) {
-  return std::ranges::any_of(texts, [&](const std::string& text) {
-    if (!mentions(text, name)) return false;
-    const bool isSingleItem =  // matches "a vitamin"
-        amount == 1 && text.find(" a " + toLowerCase(name).substr(0, name.size() - 1)) != text.npos;
-    return isSingleItem ||
-           std::ranges::any_of(
-               std::vector{Value(amount).text(), formatIntWithComma(amount),
-                           formatIntWithTenThousands(amount), formatNumWithUnit(amount)},
-               [&](const std::string& figure) { return containsNumber(text, toLowerCase(figure)); });
-  });
-}
-
-// The balance may fall by slightly less than the price shown, for example because energy refills.
-bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
-  const int tolerance = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
-  for (int extra = 0; extra <= tolerance; ++extra)
-    if (showsAmount(texts, name, amount + extra)) return true;
-  return false;
-}
-
-// Returns the quantity that the player has selected, as in "now 5".
-double selectedAmount(const std::set<std::string>& texts) {
-  constexpr std::string_view label = "now ";
-  for (const std::string& text : texts)
-    if (const size_t position = text.find(label); position != text.npos)
-      if (const double quantity = std::atof(text.c_str() + position + label.size()); quantity > 1)
-        return quantity;
-  return 1;
-}
-
-// A page may show a reward in several parts, so the full amount may be missing.
-bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
-  return showsAmount(texts, name, amount) ||
-         std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;
+// A question such as "Sign him for 400 diamonds?" has its price only in its text.
+bool saysAmount(const std::string& sentence, const std::string& name, double amount) {
+  if (!mentions(sentence, name)) return false;
+  const bool isSingleItem =  // matches "a vitamin"
+      amount == 1 && sentence.find(" a " + displayedName(name).substr(0, name.size() - 1)) != sentence.npos;
+  return isSingleItem || std::ranges::any_of(figuresFor(amount), [&](const std::string& figure) {
+           return containsNumber(sentence, toLowerCase(figure));
+         });
 }
 
 }  // namespace
 
-void HiddenCostDetector::rememberPage(Texts page) {
+HiddenCostDetector::ShownPage HiddenCostDetector::readPage() {
+  Page page = pageOf(stage().root());
+  if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
+  ShownPage shown;
+  for (const Notice& notice : page.notices) shown.texts.insert(toLowerCase(notice.text));
+  std::string previousText;
+  for (const Entry* entry : entriesOf(page)) {
+    Cells cells = entry->cells;
+    for (const Choice& choice : entry->choices) cells.push_back(labelWithValue(choice));
+    const Cell all = joined(cells);
+    shown.amounts.insert(all.amounts.begin(), all.amounts.end());
+    // An item's number can follow its name: "Money", "x296K".
+    const std::string text = toLowerCase(wordsOf(all));
+    shown.texts.insert(std::exchange(previousText, entry->choices.empty() ? text : "") + ' ' + text);
+  }
+  return shown;
+}
+
+bool HiddenCostDetector::ShownPage::shows(const std::string& name, double amount) const {
+  const auto isShownAs = [&](const std::string& figure) { return amounts.contains({name, figure}); };
+  return std::ranges::any_of(figuresFor(amount), isShownAs) ||
+         std::ranges::any_of(texts, [&](const std::string& text) { return saysAmount(text, name, amount); });
+}
+
+// A page may show a reward in several parts, so the full amount may be missing.
+bool HiddenCostDetector::ShownPage::showsReward(const std::string& name, double amount) const {
+  return shows(name, amount) ||
+         std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;
+}
+
+void HiddenCostDetector::ShownPage::merge(const ShownPage& other) {
+  texts.insert(other.texts.begin(), other.texts.end());
+  amounts.insert(other.amounts.begin(), other.amounts.end());
+}
+
+void HiddenCostDetector::rememberPage(ShownPage page) {
   const double now = hostTime().realTime;
-  if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
+  if (page != pages_.back().shown) pages_.push_back({.shown = std::move(page)});
   pages_.back().lastSeenAt = now;
   while (pages_.size() > minRememberedPages_ && pages_.front().lastSeenAt + minRememberedSeconds_ <= now)
     pages_.pop_front();
 }
 
 void HiddenCostDetector::recordBeforeTouch() {
-  Texts page = visibleTexts();
-  if (showsResultOfLastTouch()) return pages_.back().texts.merge(page);
+  ShownPage page = readPage();
+  if (showsResultOfLastTouch()) return pages_.back().shown.merge(page);
   // The tutorial's text can hide prices that were visible before.
   if (isTutorialTalking())
-    pages_.back().texts.merge(page);
+    pages_.back().shown.merge(page);
   else
     rememberPage(std::move(page));
-  textsAfterTouch_.clear();
+  pageAfterTouch_ = {};
   service<Ledger>() = {.lastBalances = balances()};
+  energySpent_ = club_["spent"][energy].num();
 }
 
 void HiddenCostDetector::recordAfterTouch() {
-  if (!service<Ledger>().changes.empty()) textsAfterTouch_.merge(visibleTexts());
+  if (!service<Ledger>().changes.empty()) pageAfterTouch_.merge(readPage());
 }
 
 std::string HiddenCostDetector::takeHiddenCharges() {
   const auto isAnnounced = [&](const std::string& name, double price) {
-    return std::ranges::any_of(pages_, [&](const RememberedPage& page) {
-      return showsPrice(page.texts, name, price) ||
-             showsPrice(page.texts, name, price / selectedAmount(page.texts));
-    });
+    return std::ranges::any_of(pages_,
+                               [&](const RememberedPage& page) { return page.shown.shows(name, price); });
   };
   std::string problems;
+  const auto check = [&](const std::string& name, double price) {
+    // Finishing a building costs a diamond less each minute.
+    if (!isAnnounced(name, price) && !(name == "d" && isAnnounced(name, price + 1)))
+      problems += Value(price).text() + ' ' + displayedName(name) + " not announced\n";
+  };
   std::erase_if(service<Ledger>().changes, [&](const auto& change) {
     const auto& [name, amount] = change;
-    if (amount < 0 && !isAnnounced(name, -amount))
-      problems += Value(-amount).text() + ' ' + name + " not announced\n";
+    if (amount < 0 && name != energy) check(name, -amount);
     return amount < 0;
   });
+  // Energy refills, and a new level brings more, so only the server knows how much the player has paid.
+  const double total = club_["spent"][energy].num();
+  if (const double price = total - std::exchange(energySpent_, total); price > 0) check(energy, price);
   return problems;
 }
 
 std::string HiddenCostDetector::takeHiddenBalanceChanges() {
   if (showsResultOfLastTouch()) return "";
   std::string problems = takeHiddenCharges();
-  Texts newTexts;
-  std::ranges::set_difference(textsAfterTouch_, pages_.back().texts, std::inserter(newTexts, newTexts.end()));
+  const ShownPage& before = pages_.back().shown;
+  ShownPage added;
+  std::ranges::set_difference(pageAfterTouch_.texts, before.texts,
+                              std::inserter(added.texts, added.texts.end()));
+  std::ranges::set_difference(pageAfterTouch_.amounts, before.amounts,
+                              std::inserter(added.amounts, added.amounts.end()));
   for (const auto& [name, amount] : std::exchange(service<Ledger>().changes, {})) {
-    const bool isAutomatic = name == "energy" && amount == 1;
-    if (!isAutomatic && !showsAmount(pages_.back().texts, name, amount) &&
-        !showsReward(newTexts, name, amount))
-      problems += Value(amount).text() + ' ' + name + " came untold\n";
+    const bool isAutomatic = name == energy && amount == 1;
+    if (!isAutomatic && !before.shows(name, amount) && !added.showsReward(name, amount))
+      problems += Value(amount).text() + ' ' + displayedName(name) + " came untold\n";
   }
   return problems;
 }

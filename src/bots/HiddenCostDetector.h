@@ -1,6 +1,6 @@
 // Checks that the game tells the player about costs and rewards.
 //
-//   HiddenCostDetector prices;
+//   HiddenCostDetector prices(client.clubState);
 //   prices.recordBeforeTouch();
 //   tap(button);
 //   prices.recordAfterTouch();                       // call again when new texts may appear, such as a toast
@@ -10,16 +10,20 @@
 #include <deque>
 #include <set>
 #include <string>
+#include <utility>
 
-#include "host/Modules.h"
+#include "libs/Value.h"
+#include "terminal/Cell.h"
 
 namespace club::terminal {
 
 class HiddenCostDetector {
  public:
   // Prices on the remembered pages count as announced.
-  explicit HiddenCostDetector(size_t minRememberedPages = 2, double minRememberedSeconds = 0)
-      : minRememberedPages_(minRememberedPages), minRememberedSeconds_(minRememberedSeconds) {}
+  explicit HiddenCostDetector(Value club, size_t minRememberedPages = 2, double minRememberedSeconds = 0)
+      : club_(std::move(club)),
+        minRememberedPages_(minRememberedPages),
+        minRememberedSeconds_(minRememberedSeconds) {}
 
   void recordBeforeTouch();
   void recordAfterTouch();
@@ -27,17 +31,28 @@ class HiddenCostDetector {
   std::string takeHiddenCharges();  // ignores rewards
 
  private:
-  using Texts = std::set<std::string>;
+  struct ShownPage {
+    std::set<std::string> texts;
+    std::set<ShownAmount> amounts;
+
+    bool shows(const std::string& name, double amount) const;
+    bool showsReward(const std::string& name, double amount) const;
+    void merge(const ShownPage& other);
+    bool operator==(const ShownPage&) const = default;
+  };
   struct RememberedPage {
-    Texts texts;
+    ShownPage shown;
     double lastSeenAt = 0;
   };
+  Value club_;  // the state of the club on the server
   size_t minRememberedPages_;
   double minRememberedSeconds_;
   std::deque<RememberedPage> pages_{{}};
-  Texts textsAfterTouch_;
+  ShownPage pageAfterTouch_;
+  double energySpent_ = 0;
 
-  void rememberPage(Texts page);
+  static ShownPage readPage();
+  void rememberPage(ShownPage page);
 };
 
 }  // namespace club::terminal

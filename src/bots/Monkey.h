@@ -33,7 +33,7 @@ class Monkey {
   ErrorCollector errorCollector_;
   Random random_;
   TrialClient client_;
-  HiddenCostDetector hiddenCostDetector_{5, 20};
+  HiddenCostDetector hiddenCostDetector_{client_.clubState, 5, 20};
   const ReplyFuzzing replyFuzzing_;
   bool isFuzzingReplies_ = false;
   int stepCount_ = 0;

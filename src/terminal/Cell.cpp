@@ -41,7 +41,10 @@ std::string wordsOf(const Cells& cells, const char* gap) {
 Cell joined(const Cells& cells) {
   if (cells.size() == 1) return cells.front();
   Cell all{.text = wordsOf(cells)};
-  for (const Cell& cell : cells) all.states.insert(cell.states.begin(), cell.states.end());
+  for (const Cell& cell : cells) {
+    all.states.insert(cell.states.begin(), cell.states.end());
+    all.amounts.insert(all.amounts.end(), cell.amounts.begin(), cell.amounts.end());
+  }
   return all;
 }
 

@@ -27,12 +27,18 @@ enum class State : uint8_t {
 };
 using States = std::set<State>;
 
+struct ShownAmount {
+  std::string currency, figure;  // "m" and "5,720K"
+  auto operator<=>(const ShownAmount&) const = default;
+};
+
 struct Cell {
-  enum class Kind : uint8_t { Text, Name, Score, ProgressBar };
+  enum class Kind : uint8_t { Text, Name, Quality, Score, ProgressBar };
   std::string caption{}, text{};  // "points" and "12"
   States states{};
   Kind kind = Kind::Text;
-  std::string crestColors{};  // a sample beside a club's name
+  std::vector<ShownAmount> amounts{};  // which the text contains
+  std::string crestColors{};           // a sample beside a club's name
   bool isPlayersClub = false;
 
   bool hasWords() const { return !caption.empty() || !text.empty(); }

@@ -244,10 +244,11 @@ size_t widthBesideDrawings(const Page& page, size_t width) {
   return widestDrawing + minTextWidth < width ? width - widestDrawing : width;
 }
 
-void placeDrawings(const Page& page, Window window, Lines& lines) {
-  for (const Drawing& sizes : drawingsOf(page))
-    for (const Lines& drawing : sizes)
-      if (placeIfFits(drawing, window, lines)) break;
+bool placeDrawings(const Page& page, Window window, Lines& lines) {
+  const auto place = [&](const Lines& drawing) { return placeIfFits(drawing, window, lines); };
+  bool hasPlaced = false;
+  for (const Drawing& sizes : drawingsOf(page)) hasPlaced |= std::ranges::any_of(sizes, place);
+  return hasPlaced;
 }
 
 std::string crestColorSampleBeside(const Node& nameText) {

@@ -11,7 +11,7 @@ namespace club::terminal {
 
 void collectDrawings(const Node& node, std::vector<Drawing>& drawings);
 size_t widthBesideDrawings(const Page& page, size_t width);
-void placeDrawings(const Page& page, Window window, Lines& lines);
+bool placeDrawings(const Page& page, Window window, Lines& lines);  // returns false if none fits
 
 std::string crestColorSampleBeside(const Node& nameText);
 std::string progressBarText(const Image& picture);

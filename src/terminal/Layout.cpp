@@ -103,12 +103,20 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
     return lines;
   };
   const size_t bodyWidth = widthBesideDrawings(page, width);
+  const Window drawingArea{window.rows - std::min(window.rows, bars.size()), width};
   Lines lines = headFor(1, 1), body = allLines(page.body, bodyWidth);
   size_t count = 1;
   if (lines.size() + body.size() + bars.size() > window.rows) {
     const size_t fixedRows = headFor(1, 2).size() + bars.size(),
                  room = std::max(window.rows, fixedRows + 1) - fixedRows;
     std::vector<Lines> sheets = sheetsOf(page.body, room, width);
+    const auto hasRoomForDrawing = [&](const Lines& sheet) {
+      Lines sheetLines = headFor(1, 2);
+      append(sheetLines, sheet);
+      return placeDrawings(page, drawingArea, sheetLines);
+    };
+    if (bodyWidth < width && !hasRoomForDrawing(sheets.front()))
+      sheets = sheetsOf(page.body, room, bodyWidth);
     count = sheets.size();
     const size_t sheetIndex = (sheetNumber - 1) % count;
     lines = headFor(sheetIndex + 1, count);
@@ -117,7 +125,7 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
     body = spacedLines(page.body, bodyWidth, window.rows - lines.size() - bars.size());
   }
   append(lines, std::move(body));
-  placeDrawings(page, {window.rows - std::min(window.rows, bars.size()), width}, lines);
+  placeDrawings(page, drawingArea, lines);
   return {std::move(lines), std::move(bars), count};
 }
 

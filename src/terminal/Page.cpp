@@ -190,7 +190,6 @@ class PageReader {
       addSection(std::move(section), hasRole(node, barRole) ? page.bars : sections);
     } else {
       if (entryCount == 1) addCaption(section);
-      std::erase_if(section.rows, [&](const Entry& row) { return isRepeated(row, outerSection); });
       std::ranges::move(section.looseEntries, std::back_inserter(outerSection.looseEntries));
       std::ranges::move(section.rows, std::back_inserter(outerSection.rows));
       if (innerSections.size() == 1 && !section.heading.empty())
@@ -240,14 +239,6 @@ class PageReader {
     Cell& amount = count.cells.front();
     amount.caption = trim(wordsOf(item.cells) + ' ' + amount.caption);
     section.rows.clear();
-  }
-
-  static bool isRepeated(const Entry& row, const Section& outerSection) {
-    return row.choices.empty() && row.cells.size() == 1 &&
-           std::ranges::any_of(outerSection.looseEntries, [&](const Entry& text) {
-             return !text.cells.empty() &&
-                    wordsOf(text.cells.front()).starts_with(wordsOf(row.cells.front()));
-           });
   }
 
   static void addCaption(Section& section) {

@@ -1,13 +1,10 @@
 #include "terminal/Pictures.h"
 
-#include <algorithm>
-
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
 #include "game/club/KitColor.h"
 #include "game/club/KitWords.h"
-#include "game/pay/Currency.h"
 #include "libs/Text.h"
 #include "terminal/Styles.h"
 
@@ -112,20 +109,18 @@ std::string describeShirt(const PlayerModel& model) {
   return kitSample(shirt) + describeShirt(shirt);
 }
 
-std::string describeCardPart(const Image& picture) {
+std::string qualityOf(const Image& picture) {
   for (const PicturePathById* cardFrame : cardFrames)
     if (const std::string quality = idIn(picture.sprite, cardFrame->path); !quality.empty())
       return getQualitySign(quality);
+  return "";
+}
+
+std::string describeCardPart(const Image& picture) {
   for (const PicturePathById* sticker : stickers)
     if (!idIn(picture.sprite, sticker->path).empty()) return "(with a sticker)";
   const std::string rebirths = idIn(picture.sprite, getCardAscendSign.path);
   return rebirths.empty() ? "" : "reborn " + rebirths;
-}
-
-std::string currencyFromIconPath(std::string_view path) {
-  const auto currency =
-      std::ranges::find_if(currencies(), [&](const Currency& each) { return path.ends_with(each.icon); });
-  return currency == currencies().end() ? "" : currency->terminalName;
 }
 
 }  // namespace club::terminal

@@ -2,15 +2,14 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "host/Graphics.h"
 #include "host/PlayerBuilder.h"
 
 namespace club::terminal {
 
-std::string describeCardPart(const Image& picture);       // such as "S+" or "(with a sticker)"
-std::string currencyFromIconPath(std::string_view path);  // such as "diamonds"
+std::string qualityOf(const Image& picture);         // such as "S+" for the frame of a card
+std::string describeCardPart(const Image& picture);  // such as "(with a sticker)"
 std::string describePicture(const Image& picture);
 std::string describeShirt(const PlayerModel& model);
 // The two main colours of the first crest or kit, or "" in a terminal without colours

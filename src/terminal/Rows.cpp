@@ -116,13 +116,14 @@ Style qualityStyle(const std::string& quality) {
 }
 
 std::string styledCell(const Row& row, const std::string& column) {
-  const std::string& text = row.cells.at(column).text;
-  if (isQuality(text)) return styled(qualityStyle(text), text);
-  if (row.cells.at(column).isPlayersClub) return styled(Style::Chosen, text);
+  const Cell& cell = row.cells.at(column);
+  const std::string& text = cell.text;
+  if (cell.kind == Cell::Kind::Quality) return styled(qualityStyle(text), text);
+  if (cell.isPlayersClub) return styled(Style::Chosen, text);
   const bool isRanked = row.columnNames.front() == rank && row.columnNames.size() > 1;
   if (column != row.columnNames[isRanked ? 1 : 0]) return text;
-  const auto quality =
-      std::ranges::find_if(row.cells, [](const auto& cell) { return isQuality(cell.second.text); });
+  const auto quality = std::ranges::find_if(
+      row.cells, [](const auto& each) { return each.second.kind == Cell::Kind::Quality; });
   const std::string name =
       quality == row.cells.end() ? text : styled(qualityStyle(quality->second.text), text);
   return row.entry->choices.empty() ? name : styled(Style::Bold, name);
@@ -242,12 +243,6 @@ Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width
 }
 
 }  // namespace
-
-bool isQuality(const std::string& text) {
-  const size_t letters = std::min(text.find('+'), text.size());
-  return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
-         text.substr(0, letters) == std::string(letters, text[0]) && letters + 1 >= text.size();
-}
 
 std::string withSign(const Cell& cell, Style textStyle) {
   const std::string text = wordsOf(cell);

@@ -10,7 +10,6 @@ namespace club::terminal {
 std::string withSign(const Cell& cell, Style textStyle);  // "×Shop" for a locked shop
 std::string numberedText(const Choice& choice, const Cell& text);
 std::string numberedLabel(const Choice& choice);
-bool isQuality(const std::string& text);  // of a footballer, such as "S" or "A+"
 std::vector<Lines> layOutRows(const std::vector<Entry>& rows, size_t width);
 
 }  // namespace club::terminal

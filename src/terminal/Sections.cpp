@@ -87,6 +87,7 @@ struct LooseParts {
 LooseParts partsOf(const Section& section) {
   LooseParts parts;
   Lines& texts = parts.texts;
+  bool isAfterQuality = false;
   if (!section.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(section.heading)));
   for (Entry entry : section.looseEntries) {
     capitalise(entry, texts.empty());
@@ -94,7 +95,7 @@ LooseParts partsOf(const Section& section) {
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
     if (isMainAction(entry))
       parts.mainAction.insert(parts.mainAction.begin(), looseText(entry));
-    else if (!isButton(entry) && !texts.empty() && isQuality(texts.back()))
+    else if (!isButton(entry) && isAfterQuality)
       texts.back() += columnGap + looseText(entry);  // the footballer's name stays beside his quality
     else if (!addIfControl(entry, isSwitch ? parts.switches : parts.sliders))
       (isButton(entry)             ? parts.buttons
@@ -102,6 +103,7 @@ LooseParts partsOf(const Section& section) {
        : isLocked(entry)           ? parts.locked
                                    : texts)
           .push_back(looseText(entry));
+    isAfterQuality = !entry.cells.empty() && entry.cells.front().kind == Cell::Kind::Quality;
   }
   return parts;
 }

@@ -4,15 +4,14 @@
 #include <cctype>
 #include <regex>
 
-#include "core/Tables.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
 #include "game/items/ItemBox.h"
 #include "game/match/Score.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
-#include "game/team/PitchToken.h"
 #include "host/ClarifiedText.h"
+#include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "terminal/Drawings.h"
@@ -33,40 +32,17 @@ bool hasVisibleSibling(const Node& node, auto isWanted) {
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
-std::string withMissingSpaces(std::string text) {
-  const auto hasKind = [&](size_t index, int (*kind)(int)) {
-    return kind(static_cast<unsigned char>(text[index])) != 0;
-  };
-  for (size_t i = 1; i + 1 < text.size(); ++i)
-    if (hasKind(i - 1, std::islower) && text.compare(i, 2, "LV") == 0)  // "Team LeaderLV17"
-      text.insert(i, " ");
-    else if ((text[i] == ':' || text[i] == ',') && hasKind(i - 1, std::isalpha) &&
-             hasKind(i + 1, std::isalnum))
-      text.insert(i + 1, " ");
-  return text;
-}
-
+// Screens write a level as "Lv 12", "LV12" or "Lv: 12".
 std::string withOneSpelling(const std::string& text) {
-  constexpr std::pair<std::string_view, const char*> otherNames[] = {
-      {"Goalkeeper", "GK"},          {"NorthernIreland", "Northern Ireland"}, {"CostaRica", "Costa Rica"},
-      {"SouthKorea", "South Korea"}, {"CotedIvoire", "Ivory Coast"},          {"CongoDR", "DR Congo"},
-      {"Czech", "Czech Republic"}};
-  for (const auto& [name, otherName] : otherNames)
-    if (text == name) return otherName;
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
   return std::regex_replace(text, level, "Lv.");
 }
 
-// Returns the object's text. If the object's name ends with "list", joins the lines with commas.
 std::string textOf(const Node& node) {
   if (const auto* clarified = dynamic_cast<const ClarifiedText*>(&node))
     return plainText(clarified->terminalText());
   const auto* text = dynamic_cast<const Text*>(&node);
-  if (!text || !toLowerCase(node.name).ends_with("list"))
-    return text ? withOneSpelling(withMissingSpaces(plainText(text->text()))) : "";
-  std::vector<std::string> lines = split(text->text(), "\n");
-  std::erase(lines, "");
-  return plainText(join(lines, ", "));
+  return text ? withOneSpelling(plainText(text->text())) : "";
 }
 
 // ---- Names ----
@@ -83,27 +59,6 @@ bool isNameOnCard(const Text& name) {
   });
 }
 
-std::string itemName(const ItemBox& item) {
-  const std::string name = textOf(*item.name);
-  return hasVisibleSibling(item, [&](const Node& other) { return textOf(other) == name; }) ? "" : name;
-}
-
-std::string slotPosition(const team::PitchToken& token) {
-  const auto& [group, number] = token.content().place;
-  if (group != team::Group::Starter) return "";
-  return withOneSpelling(
-      tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text());
-}
-
-// Line-up slots use position codes such as "DC" instead of the usual "CB".
-std::string positionText(const Text& text) {
-  const Value position = tables()["Letter2NumPos"][textOf(text)];
-  if (position.isAbsent()) return textOf(text);
-  const std::string words = withOneSpelling(position["displayPos"].text());
-  const auto* token = nearest<const team::PitchToken>(text.parent());
-  return !token ? textOf(text) : slotPosition(*token) == words ? "" : words;
-}
-
 std::string upgradeText(const Node& stars) {
   const auto level = stars.find("upgradeLevel");
   return level ? '+' + textOf(*level) : "";
@@ -111,30 +66,9 @@ std::string upgradeText(const Node& stars) {
 
 // ---- Amounts ----
 
-const Node* amountBeside(const Image& currency) {
-  if (looksNumeric(textOf(*currency.parent()))) return currency.parent();
-  const Node* nearestAmount = nullptr;
-  bool isAfterCurrency = false;
-  for (const auto& node : currency.parent()->children()) {
-    if (isAfterCurrency && nearestAmount) break;
-    if (&*node == &currency) isAfterCurrency = true;
-    if (node->isVisible() && looksNumeric(textOf(*node))) nearestAmount = &*node;
-  }
-  return nearestAmount;
-}
-
-std::string currencyOf(const Text& amount) {
-  std::string currencyName;
-  const auto isCurrencyOfAmount = [&](const Node& node) {
-    const auto* picture = dynamic_cast<const Image*>(&node);
-    currencyName = picture ? currencyFromIconPath(picture->sprite) : "";
-    return !currencyName.empty() && amountBeside(*picture) == &amount;
-  };
-  if (hasVisibleChild(amount, isCurrencyOfAmount) || hasVisibleSibling(amount, isCurrencyOfAmount))
-    return currencyName;
-  const auto* price = dynamic_cast<const Price*>(&amount);
-  const Currency* currency = price ? club::findCurrency(price->currency) : nullptr;
-  return currency ? currency->terminalName : "";
+const Currency* currencyOf(const Text& text) {
+  const auto* amount = dynamic_cast<const Amount*>(&text);
+  return amount ? findCurrency(amount->currency) : nullptr;
 }
 
 std::string filledCaption(const std::string& caption, const std::string& text) {
@@ -145,12 +79,6 @@ std::string filledCaption(const std::string& caption, const std::string& text) {
 std::string withoutTimes(const std::string& amount) {
   const std::string number = ltrim(amount.substr(std::min(amount.find_first_not_of("xX"), amount.size())));
   return isAllDigits(number.substr(0, 1)) ? number : amount;
-}
-
-// Removes the euro sign, because the amount already has a label, such as "value".
-std::string withoutMoneySign(const std::string& text) {
-  const std::vector<std::string> parts = split(text, "€");
-  return parts.size() == 2 ? parts.front() + ltrim(parts.back()) : text;
 }
 
 // The text "powerLabel" is the label of the text "power".
@@ -196,18 +124,20 @@ Cell captionAndAmount(const std::string& text) {
 
 Cell describeText(const Text& text) {
   constexpr double minOpacity = 0.5;
-  std::string words = withoutMoneySign(positionText(text));
+  std::string words = textOf(text);
   const bool isNumber = looksNumeric(words);
   if (words.empty() || (!isNumber && isNameOnCard(text)) || text.color.a < minOpacity || isLabel(text))
     return {};
   Cell cell = cellFromLabel(captionOf(text, isNumber));
   const std::string caption = std::exchange(cell.text, "");
-  std::string currency = currencyOf(text);
-  if (caption == "price" && currency == "money") currency = "";  // "price 500" already means money
-  if (isNumber && !(caption + currency).empty()) words = withoutTimes(words);
-  if (isNumber) words = trim(words + ' ' + currency);
-  // A price of 0 means that nothing is for sale
-  if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};
+  const Currency* const currency = isNumber ? currencyOf(text) : nullptr;
+  if (isNumber && (!caption.empty() || currency)) words = withoutTimes(words);
+  if (currency) {
+    if (words == "0" && dynamic_cast<const Price*>(&text)) return {};  // nothing is for sale
+    cell.amounts = {{std::string(currency->key), words}};
+    // "price 500" already means money.
+    if (caption != "price" || currency->key != "m") words += std::string(" ") + currency->terminalName;
+  }
   const std::string captionWithText = filledCaption(caption, words);
   cell.text = captionWithText.empty() ? words : captionWithText;
   if (const Cell parts = captionAndAmount(cell.text); !parts.isEmpty())
@@ -234,9 +164,9 @@ std::string starsText(const Node& row) {
 
 Cell describeImage(const Image& picture) {
   if (!picture.enabled) return {};
+  if (const std::string quality = qualityOf(picture); !quality.empty())
+    return {.text = quality, .kind = Cell::Kind::Quality};
   if (const std::string cardText = describeCardPart(picture); !cardText.empty()) return {.text = cardText};
-  if (const std::string currency = currencyFromIconPath(picture.sprite); !currency.empty())
-    return {.text = amountBeside(picture) ? "" : currency};
   const std::string caption = labelOf(picture), content = describePicture(picture);
   if (caption == "#") return {.text = content};
   if (!content.empty()) return {.text = filledCaption(caption, content)};
@@ -249,9 +179,8 @@ Cell describeNode(const Node& node) {
   if (dynamic_cast<const TerminalLabel*>(&node)) return cellFromLabel(node.name);
   if (const std::string label = iconLabelOf(node); !label.empty())
     return label == "*" && isGrey(node) ? Cell() : cellFromLabel(label);
-  if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return {.text = slotPosition(*token)};
   if (const auto* item = dynamic_cast<const ItemBox*>(&node))
-    return {.text = item->name->isVisible() ? "" : itemName(*item)};
+    return {.text = item->name->isVisible() ? "" : textOf(*item->name)};
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return describeImage(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
     return {.text = filledCaption(labelOf(*model), describeShirt(*model))};
@@ -275,6 +204,8 @@ Cell cellOf(const Node& node) {
   Cell cell = describe(node);
   if (dynamic_cast<const Score*>(&node))
     cell.kind = Cell::Kind::Score;
+  else if (dynamic_cast<const QualityText*>(&node))
+    cell.kind = Cell::Kind::Quality;
   else if (!cell.isEmpty() && isProperName(node))
     cell.kind = Cell::Kind::Name, cell.crestColors = crestColorSampleBeside(node);
   return cell;

@@ -51,12 +51,24 @@ TEST_F(Drawings, KeepTheNamesOfAGoalkeepersAttributesApartFromTheChart) {
   EXPECT_THAT(chart, testing::AllOf(HasSubstr("\nLaunching "), HasSubstr(" Composure\n")));
 }
 
+// Each starter can be clicked twice: in his row, and on the pitch.
+long starterCountOnPitch(const Lines& page) {
+  std::map<size_t, int> areas;
+  for (const ClickArea& area : paint(page).clickAreas) ++areas[area.choiceIndex];
+  return std::ranges::count(areas, 2, &std::pair<const size_t, int>::second);
+}
+
 TEST_F(Drawings, LetThePlayerClickStartersOnThePitch) {
   open(LineUp);
-  // the number of areas of each choice: its row in the table, and its number on the pitch
-  std::map<size_t, int> areas;
-  for (const ClickArea& area : paint(lines({40, 120})).clickAreas) ++areas[area.choiceIndex];
-  EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);
+  EXPECT_EQ(starterCountOnPitch(lines({40, 120})), 11);
+}
+
+TEST_F(Drawings, ShowThePitchBesideALongRow) {
+  open(LineUp);
+  for (const char* button : {"formationBtn", "13/radioBox", "btnConfirm"}) tap(button);
+  constexpr Window usual{23, 80};
+  ASSERT_THAT(text(usual), HasSubstr("usually CFW"));
+  EXPECT_EQ(starterCountOnPitch(lines(usual)), 11) << text(usual);
 }
 
 TEST_F(Drawings, ShowCupTieWinnersInTheNextRound) {

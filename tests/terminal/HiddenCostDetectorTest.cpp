@@ -17,7 +17,7 @@ TEST_F(HiddenCostDetectorTest, PayingLessThanTheDisplayedPriceIsAccepted) {
   for (const char* button : {"Stadium", "Audience", "btnLevelUp", "btnComplete"}) tap(button);
   const Value work = club.modeState("grounds")["raising"];
   while (std::fmod(work["ends"].num() - server.now(), secondsPerMinute) > 0.02) c.frames();
-  HiddenCostDetector prices;
+  HiddenCostDetector prices(club.state);
   prices.recordBeforeTouch();
   const double had = diamonds();
   c.tapNow("button2");
@@ -33,7 +33,7 @@ TEST_F(HiddenCostDetectorTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
   c.seconds(1);
   c.type("inputField", "Hello");
   tap("sendBtn");
-  HiddenCostDetector prices;
+  HiddenCostDetector prices(club.state);
   prices.recordBeforeTouch();
   const double had = diamonds();
   tap("button2");
@@ -45,7 +45,7 @@ TEST_F(HiddenCostDetectorTest, AChatMessageThatCostsDiamondsShowsItsPrice) {
 TEST_F(HiddenCostDetectorTest, APriceShownBeforeATutorialMessageStillCountsAsAnnounced) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
-  HiddenCostDetector prices(1);
+  HiddenCostDetector prices(club.state, 1);
   prices.recordBeforeTouch();
   const auto talk = make<Node>();
   talk->name = "Guide";
@@ -69,7 +69,7 @@ TEST_F(HiddenCostDetectorTest, APriceInAHeadingCountsAsAnnounced) {
     tap(button);
   tap("plusBtn");
   server.once("lottery/stake", {.fault = ConnectionFault::ReplyLost});
-  HiddenCostDetector prices;
+  HiddenCostDetector prices(club.state);
   prices.recordBeforeTouch();
   const double had = money();
   tap("btnConfirm");
@@ -83,7 +83,7 @@ TEST_F(HiddenCostDetectorTest, AChargeInTheWrongCurrencyIsReported) {
   open(Home);
   showToast("A refresh for 500 diamonds");
   c.frames();
-  HiddenCostDetector prices;
+  HiddenCostDetector prices(club.state);
   prices.recordBeforeTouch();
   setBalance("d", diamonds() - 500);
   EXPECT_EQ(prices.takeHiddenCharges(), "") << "the toast must be visible";

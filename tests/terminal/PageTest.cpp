@@ -7,7 +7,6 @@
 #include "game/guide/PointingHand.h"
 #include "game/items/ItemBox.h"
 #include "game/match/Score.h"
-#include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/team/PitchToken.h"
 #include "host/Labels.h"
@@ -115,12 +114,6 @@ TEST_F(ShopPage, RepeatsAHeadingWhenItsRowsContinueOnTheNextSheet) {
 
 TEST_F(ShopPage, WrapsLongRowsOntoAnIndentedLine) {
   EXPECT_THAT(lines({23, 30}), HasSubstr("[5] Milk  price 50  [5a] buy\n    [5b] give\n[6] Old bread"));
-}
-
-TEST_F(ShopPage, SeparatesListItemsWithCommas) {
-  Ui<Text> list{&*shop, "soldList"};
-  list->set("Green tea\nBrown bread\n");
-  EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));
 }
 
 TEST_F(ShopPage, OffersNoChoicesForDisabledOrCoveredButtons) {
@@ -260,7 +253,10 @@ TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
 
 TEST(PageSheets, KeepAFootballersNameBesideHisQuality) {
   Page page;
-  page.body = {{"", {text("No luck this time."), text("S"), text("Mateo")}, {}}};
+  page.body = {
+      {"",
+       {text("No luck this time."), {"", {{.text = "S", .kind = Cell::Kind::Quality}}, {}}, text("Mateo")},
+       {}}};
   EXPECT_THAT(withoutStyles(join(layOut(page, {22, 24}).lines, "\n")), HasSubstr("\nS  Mateo"));
 }
 
@@ -390,8 +386,8 @@ TEST(Page, ShowsAListsHeadingEvenIfTheListIsEmpty) {
 }
 
 struct Deal : View {
-  Ui<Image> frame{this, "frame"}, coin{this, "coin"};
-  Ui<Text> price{this, "price"}, left{this, "left"};
+  Ui<Image> frame{this, "frame"};
+  Ui<Amount> price{this, "price", "blackM"};
   Ui<ItemBox> prize{this, "prize"};
   Ui<Working> btnMail{this, "btnMail"}, btnShop{this, "btnShop"}, btnOpen{this, "btnOpen"};
   Ui<Text> inscription{btnOpen, "inscription"};
@@ -399,7 +395,6 @@ struct Deal : View {
   Deal() {
     frame->sprite = getCardBox("5_Plus");
     price->set("x50");
-    coin->sprite = currencyIcon("blackM");
     prize->initView(GameItem::ofCurrency("d", 30));
     inscription->set("Read it");
   }
@@ -554,7 +549,7 @@ struct Notes : View {
   Ui<Working> btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
   Notes() {
-    skill->set("Team LeaderLV17"), sent->set("Energy sent. Points: +30"), sweepText->set("Rush");
+    skill->set("Team Leader LV17"), sent->set("Energy sent. Points: +30"), sweepText->set("Rush");
     ranks->set("Your rank: none  Your server's rank: 2");
   }
 };

@@ -134,7 +134,7 @@ class Visitor {
   TemporaryFolder files_;
   ErrorCollector watch_;
   TrialClient client_;
-  HiddenCostDetector prices_;
+  HiddenCostDetector prices_{client_.clubState};
   std::string touched_;  // describes the last touch and its page
   Pilot pilot_{client_.host, [this](const std::string& told) { touches(told); }};
   std::vector<std::shared_ptr<Node>> toasts_;  // already recorded

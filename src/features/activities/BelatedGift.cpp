@@ -6,6 +6,7 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/ItemBox.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "host/Labels.h"
 #include "tessel/Request.h"
 #include "tessel/control/ListView.h"
@@ -36,7 +37,8 @@ struct Rebate {
 };
 
 struct RebateRow : View {
-  Ui<Text> title{this, "title"}, spent{this, "spent"};
+  Ui<Text> title{this, "title"};
+  Ui<club::Amount> spent{this, "spent"};
   Ui<Image> icon{spent, "icon"};
   Ui<ItemBox> item{this, "good"};
   Ui<Text> value{this, "value"}, endTime{this, "endTime"};
@@ -48,8 +50,10 @@ struct RebateRow : View {
     const bool isOver = !isReceived(row["status"]) && row["rebateEndTime"].num() < now;
     title->set(row["titleWord"]);
     icon->sprite = rebate.icon();
+    spent->currency = rebate.type();
     spent->set(row["rebateConsumeNum"]);
-    item->initView(rebate.item(), {.showsCount = false});
+    const GameItem reward = rebate.item();
+    item->initView(reward, {.isNamedBeside = reward.getName() == title->text(), .showsCount = false});
     value->set("x" + formatNumWithUnit(rebate.refundAmount()));
     endTime->set(trans("belatedGift_recv_end_time", formatTimestamp("calendar_time3", row["rebateEndTime"])));
     endTime->show(!isReceived(row["status"]) && !isOver);

@@ -67,7 +67,8 @@ struct BoxRow : View {
     oldPriceTxt->show(box.has("ordinalPrice"));
     goods->initView(box["contents"]);
     priceTxt->set("x" + priceText(box["price"]));
-    payTypeImg->sprite = currencyIcon(box["currencytype"].text());
+    priceTxt->currency = box["currencytype"].text();
+    payTypeImg->sprite = currencyIcon(priceTxt->currency);
     buyBtn->onClick([box] { offerPurchase(box); });
   }
 };

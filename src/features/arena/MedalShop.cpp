@@ -40,8 +40,9 @@ struct OfferRow : View {
   void initView(const Value& offer) {
     name->set(offer["name"]);
     price->set("x" + offer["price"]["num"].text());
-    moneyIcon->sprite = currencyIcon(offer["price"]["type"].text());
-    box->initView(itemOf(offer), {.showsCount = false, .opensDetails = false});
+    price->currency = offer["price"]["type"].text();
+    moneyIcon->sprite = currencyIcon(price->currency);
+    box->initView(itemOf(offer), {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
     for (size_t i = 0; i < std::size(boxBackgrounds); ++i) effects[i]->show(offer["ID"].num() == i + 1.0);
   }
 };

@@ -88,6 +88,7 @@ void SeasonResult::initView(const Zone& zone) {
   rank->set(finish.name());
   score->set(signedText(finish.points()));
   medals->set("x" + finish.medals(season.groupGrade()).text());
+  medals->currency = zone.medalCurrency;
   medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medalCurrency);
   cup->sprite = zone.cup();
   showRewardState();

@@ -3,6 +3,7 @@
 
 #include "features/arena/Arena.h"
 #include "features/arena/Grade.h"
+#include "game/pay/Price.h"
 
 namespace club::arena {
 
@@ -37,7 +38,8 @@ class SeasonResult : public View {
   void animateIfCollected();
 
  private:
-  Ui<Text> title{this, "title"}, rank{this, "rank"}, score{this, "score"}, medals{this, "medelText"};
+  Ui<Text> title{this, "title"}, rank{this, "rank"}, score{this, "score"};
+  Ui<Amount> medals{this, "medelText"};
   Ui<Image> medalIcon{this, "medalIcon"}, cup{this, "cup"};
   Ui<Text> rewardText{btnReward, "rewardText"};
   Ui<Node> received{this, "beRecieved"};

@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
+#include "game/pay/Price.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
@@ -12,7 +13,8 @@ namespace {
 
 struct FinishRow : View {
   Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};
-  Ui<Text> rankName{this, "normalText"}, score{this, "score"}, medals{this, "medalText"};
+  Ui<Text> rankName{this, "normalText"}, score{this, "score"};
+  Ui<Amount> medals{this, "medalText"};
   Ui<Image> medalIcon{this, "medalIcon"};
 
   void initView(const Finish& finish, int groupGrade, const Zone& zone) {
@@ -23,6 +25,7 @@ struct FinishRow : View {
     rankName->set(finish.name());
     score->set(finish.points());
     medals->set("x" + finish.medals(groupGrade).text());
+    medals->currency = zone.medalCurrency;
     medalIcon->sprite = currencyIcon(zone.medalCurrency);
   }
 };
@@ -52,7 +55,7 @@ struct SeasonRewardsView : View {
     double count = 0;
     for (const Value& grade : grades["list"].items()) {
       count += grade["cnt"].num();
-      if (!clubs.empty()) clubs += ",";
+      if (!clubs.empty()) clubs += ", ";
       clubs += trans("arena_team_player", grade["cnt"], gradeStageName(grade["stage"].toint()));
     }
     return trans("arena_team_info", count, clubs, gradeStageName(grades["stage"].toint()));

@@ -142,7 +142,7 @@ struct ItemCell : View {
   Ui<VmButton> btnClick{this, "btnClick"};
 
   void initView(const GameItem& item) {
-    box->initView(item, {.showsCount = false, .opensDetails = false});
+    box->initView(item, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
     name->set(item.getName());
     count->set("x" + Value(item.count).text());
     canBeOpened->show(item.canBeOpened());

@@ -79,7 +79,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   void showBox() {
     item.count = item.ownedCount();
-    view->box->initView(item, {.opensDetails = false});
+    view->box->initView(item, {.isNamedBeside = true, .opensDetails = false});
   }
 
   void use() {

@@ -67,7 +67,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     item = GameItem::fromArgument(record);
     isInBag = fromBag;
     const std::string name = item.getName(), desc = item.getDesc();
-    view->box->initView(item, {.showsCount = false, .opensDetails = false});
+    view->box->initView(item, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
     // The texts are empty if the item is newer than this client's tables
     view->name->set(name.empty() ? trans("retry_login") : name);
     view->desc->set(desc.empty() ? trans("retry_login_desc") : desc);

@@ -89,7 +89,7 @@ SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/Lott
 LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/guest", "v #"}, {"LotteryRuleBoard", "betting rules"},
        {"LotteryBetting/stake", hiddenLabel}, {"LotteryBetting/units", "bets of 1,000K each"},
        {"LotteryBetting/total", "total stake #"}, {"LotteryBetting/returns", "possible winnings #"},
-       {"LotteryBetting/btnConfirm", "place a bet"}, {"btnConfirm/cost", "of #"});
+       {"LotteryBetting/btnConfirm", "place a bet"}, {"btnConfirm/cost", "of # money"});
 
 ROLES({"LotteryBetting/btnConfirm", irreversibleRole});
 

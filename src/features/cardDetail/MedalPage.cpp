@@ -103,7 +103,7 @@ struct MedalInfo : View {
       const auto [key, value] = medal.first(field);
       if (key.isAbsent()) return;
       const auto row = addPart<TextRow>(*rows, std::to_string(index++));
-      row->name->set(trans(titleKey) + ":" + nameOf(key));
+      row->name->set(trans(titleKey) + ": " + nameOf(key));
       row->value->set(valueOf(value));
     };
     const auto attribute = [](const Value& key) { return trans(key.text()); };

@@ -156,7 +156,7 @@ struct SkillView : FlippingDialog {
     const std::vector<std::string> names = hasMatch ? skill.getMatchName() : skill.getRestrainedName();
     listArea->show(!names.empty());
     listTitle->set(trans(hasMatch ? "skillDetail_match" : "skillDetail_restrain"));
-    list->set(join(names, "\n"));
+    list->set(join(names, ",\n"));
     chemicalArea->show(skill.isChemicalSkill());
     if (skill.isChemicalSkill()) showPartner(card, skill);
   }

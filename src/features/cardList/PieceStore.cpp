@@ -63,7 +63,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 
   void init() override {
     view->offers->fill = [this](OfferFrame& frame, const GameItem& offer) {
-      frame.box->initView(offer, {.showsCount = false, .opensDetails = false});
+      frame.box->initView(offer, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
       frame.name->set(offer.getName());
       frame.fitsAll->show(offer.row["all"].num() == 1);
       frame.cost->set("x" + Value(priceOf(offer)).text());

@@ -93,7 +93,7 @@ std::string usageText(const GameItem& piece) {
 }
 
 void PieceRow::initView(const GameItem& piece) {
-  box->initView(piece, {.showsCount = false, .opensDetails = false});
+  box->initView(piece, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   name->set(piece.getName());
   num->set("x" + formatNumWithUnit(piece.count));
   typeName->set(typeNameOf(piece));
@@ -114,7 +114,7 @@ void PiecePanel::refresh(Pick pick) { pieces_->refresh(allPieces(), pick); }
 void PiecePanel::showInfo(const GameItem& piece) {
   info_->show(!piece.kind.empty());
   if (piece.kind.empty()) return;
-  box_->initView(piece, {.showsCount = false, .opensDetails = false});
+  box_->initView(piece, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   name_->set(piece.getName());
   num_->set(trans("has_piece_num", "x" + formatNumWithUnit(piece.count)));
   content_->set(usageText(piece));

@@ -11,7 +11,7 @@
 namespace club::draw {
 
 struct CardDrawButton : VmButton {
-  Ui<Price> price{this, "price", ""}, cost{this, "drawCost"};
+  Ui<Price> price{this, "price"}, cost{this, "drawCost"};
   Ui<Node> free{this, "freeTxtGO"}, ticket{this, "item"};
   Ui<Image> diamond{this, "d"}, points{this, "fp"};
 
@@ -30,7 +30,7 @@ struct CardDrawButton : VmButton {
     diamond->show(costsDiamonds);
     points->show(isPaidWith(Payment::Points));
     price->show(showsAmountInPrice || isPaidWith(Payment::Ticket));
-    price->currency = isPaidWith(Payment::Ticket) ? Price::ticket : "";
+    price->currency = isPaidWith(Payment::Ticket) ? Price::ticket : isPaidWith(Payment::Points) ? "fp" : "d";
     price->set("x " + Value(showsAmountInPrice ? amount : 1).text());
     cost->show(costsDiamonds && !showsAmountInPrice);
     cost->set(amount);

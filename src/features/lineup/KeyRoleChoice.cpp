@@ -124,7 +124,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     bar.playerName->set(card.getName());
     bar.position->set(tables()["Letter2NumPos"][tables()["Num2LetterPos"][position]]["displayPos"]);
     for (size_t role = 0; role < bar.areas.size(); ++role) {
-      bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, "LV"));
+      bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, " Lv."));
       bar.areas[role]->normalAttr->set(ratingText(keyRoles[role], card));
     }
   }

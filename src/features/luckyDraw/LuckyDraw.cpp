@@ -68,9 +68,9 @@ struct DrawView : activities::PageView {
 
  private:
   static std::string linesOf(const Value& all) {
-    std::string lines;
-    for (const Value& winner : valuesInKeyOrder(all)) lines += nameOf(winner) + "\n";
-    return lines;
+    std::vector<std::string> names;
+    for (const Value& winner : valuesInKeyOrder(all)) names.push_back(nameOf(winner));
+    return join(names, ",\n");
   }
 };
 

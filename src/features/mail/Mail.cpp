@@ -11,6 +11,7 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Shared.h"
 #include "host/Host.h"
@@ -121,7 +122,7 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/MailDetail.pref
 // ---- The inbox ----
 
 struct Entry {
-  std::string icon, text;
+  std::string currency, text;
 };
 
 std::string nameOf(const GameItem& item) {
@@ -137,18 +138,19 @@ std::vector<Entry> entriesIn(const Value& contents) {
         all.push_back({"", nameOf(item) + " x " + Value(item.count).text()});
     else if (reward.num() != 0)
       all.push_back(
-          {currencyIcon(kind.key), "x " + (kind.key == "m" ? formatNumWithUnit(reward) : reward.text())});
+          {std::string(kind.key), "x " + (kind.key == "m" ? formatNumWithUnit(reward) : reward.text())});
   }
   return all;
 }
 
 struct RewardEntry : View {
   Ui<Image> icon{this, "icon"};
-  Ui<Text> text{this, "text"};
+  Ui<Amount> text{this, "text"};
 
   void initView(const Entry& entry) {
-    icon->show(!entry.icon.empty());
-    icon->sprite = entry.icon;
+    icon->sprite = currencyIcon(entry.currency);
+    icon->show(!icon->sprite.empty());
+    text->currency = entry.currency;
     text->set(entry.text);
   }
   double width() const { return (icon->isShown() ? iconWidth : 0) + text->preferredWidth() + gap; }

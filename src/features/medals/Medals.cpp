@@ -118,13 +118,14 @@ Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
 }
 
 void LineView::initView(const Line& line) {
-  name->set(line.title + (line.title.empty() || line.name.empty() ? "" : ":") + line.name);
+  name->set(line.title + (line.title.empty() || line.name.empty() ? "" : ": ") + line.name);
   level->set(line.level);
   blessing->show(line.isBlessingEffect);
 }
 
 void MedalView::initView(const Medal& medal, const Lines& effects) {
-  box->initView(GameItem::received("medal", medal.record), {.showsCount = false, .opensDetails = false});
+  box->initView(GameItem::received("medal", medal.record),
+                {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   mark->show(medal.getBenedictionState() > 0);
   mark->sprite = blessingImages + std::to_string(medal.getBenedictionState()) + ".png";
   name->set(medal.getName());
@@ -135,11 +136,14 @@ void MedalView::initView(const Medal& medal, const Lines& effects) {
 }
 
 void MedalRow::initView(const Value& record) {
-  box->initView(GameItem::received("medal", record), {.showsCount = false, .opensDetails = false});
+  box->initView(GameItem::received("medal", record),
+                {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   name->set(Medal{record}.getName());
   grade->set(gradeText(Medal{record}.row()["quality"].toint()));
   broken->show(Medal{record}.isBroken());
 }
+
+LABELS({"shape", hiddenLabel});  // the name contains it
 
 ICON_LABELS({"MedalItem/border", "(chosen)"}, {"medals/border", "(chosen)"}, {"medals/broken", "(broken)"});
 

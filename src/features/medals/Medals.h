@@ -4,6 +4,7 @@
 #include <array>
 #include <string>
 
+#include "game/card/CardFace.h"
 #include "game/card/CardMedals.h"
 #include "game/items/ItemBox.h"
 #include "host/Labels.h"
@@ -55,7 +56,7 @@ struct MedalView : View {
 struct MedalRow : View {
   Ui<ItemBox> box{this, "box"};
   Ui<Text> name{this, "name"};
-  Ui<Text> grade{this, "grade"};
+  Ui<QualityText> grade{this, "grade"};
   Ui<Node> border{this, "border"}, broken{this, "broken"};
   Ui<VmButton> btnClick{this, "btnClick"};
 

@@ -150,6 +150,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     view->currentTip->set(isBlessing ? blessingText() : trans("medal_upgrade_risk"));
     view->nextTip->set(isBlessing ? tipAfter(upgrade, next) : "");
     view->nextHint->set(view->nextTip->text() == view->currentTip->text() ? "" : view->nextTip->text());
+    view->cost->currency = price.currency;
     view->costIcon->sprite = currencyIcon(price.currency);
     view->cost->set(next.isRecord() ? Value(price.amount) : Value());
     view->owned->set(balanceOf(price.currency));

@@ -51,7 +51,13 @@ void TeamCards::move(const TeamCard& card, int step) {
       static_cast<size_t>(std::ranges::find(cards_, &card, &std::shared_ptr<TeamCard>::get) - cards_.begin());
   const size_t otherIndex = (index + static_cast<size_t>(step + teamCount)) % teamCount;
   std::swap(cards_[index], cards_[otherIndex]);
+  putInOrder();
   animation_ = run(glide(index, otherIndex));
+}
+
+// The order of the objects is also the order on the terminal's page.
+void TeamCards::putInOrder() {
+  for (size_t index = 0; index < cards_.size(); ++index) cards_[index]->setSiblingIndex(index);
 }
 
 Task<> TeamCards::glide(size_t index, size_t otherIndex) {
@@ -66,6 +72,7 @@ Task<> TeamCards::glide(size_t index, size_t otherIndex) {
 void TeamCards::initView(const Teams& ownTeams) {
   animation_.stop();
   std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // puts moved cards back
+  putInOrder();
   for (size_t index = 0; index < cards_.size(); ++index) {
     const int number = static_cast<int>(index) + 1, team = ownTeams.teamInGame(number);
     cards_[index]->position = positions_[index];

@@ -43,6 +43,7 @@ class TeamCards : public View {
   TaskHandle animation_;
 
   void move(const TeamCard& card, int step);
+  void putInOrder();
   Task<> glide(size_t index, size_t otherIndex);
 };
 

@@ -40,7 +40,7 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 }
 
 void StickerCard::initView(const CardPasterModel& sticker) {
-  box->initView(toGameItem(sticker), {.showsCount = false, .opensDetails = false});
+  box->initView(toGameItem(sticker), {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   if (sticker.state == PasterStateType::Unload) box->symbol->hide();
   name->set(sticker.getName());
 }

@@ -31,6 +31,7 @@ struct GiftBoxOffer {
   }
   void recordPurchase() const { record.add("buyCounter", 1); }
 
+  std::string currency() const { return costsRealMoney() ? "" : "bkd"; }
   std::string priceText() const { return (costsRealMoney() ? "¥" : "") + record["fee"].text(); }
   std::string oldPriceText() const {
     return trans("discountStore_originPrice") + (costsRealMoney() ? ": ¥" : ": ") + record["fakeFee"].text();

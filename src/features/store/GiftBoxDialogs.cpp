@@ -61,7 +61,7 @@ struct BoxView : DialogView {
   Ui<Image> rewardType{this, "rewardType"};
   Ui<Node> content{this, "content"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
-  Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
+  Ui<Price> btnTxt{confirmBtn, "btnTxt"};
   Ui<Image> bdkPay{confirmBtn, "bdkPay"};
   Ui<Node> disableBtn{this, "disableBtn"};
 
@@ -69,6 +69,7 @@ struct BoxView : DialogView {
     title->set(box.name());
     rewardType->sprite = picture(box.record["picIndex"].text());
     btnTxt->set(box.priceText());
+    btnTxt->currency = box.currency();
     bdkPay->sprite = currencyIcon("bkd");
     bdkPay->show(!box.costsRealMoney());
     allowPurchase(box.canBeBought());
@@ -167,13 +168,14 @@ SCREEN(BoxDetail, GiftBoxCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxPop
 
 struct MonthCardView : BoxView {
   Ui<Text> descTxt{this, "descTxt"}, oldPriceTxt{this, "oldPriceTxt"};
-  Ui<Price> currPriceTxt{this, "currPriceTxt", ""};
+  Ui<Price> currPriceTxt{this, "currPriceTxt"};
 
   void initView(const GiftBoxOffer& box) {
     BoxView::initView(box);
     descTxt->set(box.record["desc1"]);
     oldPriceTxt->set(box.oldPriceText());
     currPriceTxt->set(box.priceText());
+    currPriceTxt->currency = box.currency();
     content->clearChildren();
     for (const Value& gift : GameItem::owned("item", dailyGift).getItemContent())
       appendRewards(*content, gift["contents"]);

@@ -55,7 +55,7 @@ struct BoxTile : VmButton {
                               {.name = "GiftBoxItemIdleBlueAnimation", .length = 1, .loops = true}}};
   Ui<Image> bgImg{this, "bgImg"}, rewardType{this, "rewardType"};
   Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"}, oldPrice{this, "oldPrice"};
-  Ui<Price> price{this, "price", ""};
+  Ui<Price> price{this, "price"};
   Ui<Image> bdkPay{this, "bdkPay"};
   Ui<Node> timeLimit{this, "timeLimit"}, recommend{this, "recommend"}, purchased{this, "purchased"};
 
@@ -68,6 +68,7 @@ struct BoxTile : VmButton {
                                            : picture(box.record["picIndex"].text());
     oldPrice->set(box.oldPriceText());
     price->set(box.priceText());
+    price->currency = box.currency();
     bdkPay->sprite = currencyIcon("bkd");
     bdkPay->show(!box.costsRealMoney());
     timeLimit->show(canBeBought && flag == 1);

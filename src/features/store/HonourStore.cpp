@@ -52,7 +52,8 @@ struct BoxRow : View {
     buyInfo->set(box.isLimited() ? trans("honorStore_buy_limit", remaining, box.limit()) : "");
     honorMoney->set("x" + formatIntWithTenThousands(box.record["honour"]));
     diamond->set("x" + formatIntWithTenThousands(box.record["price"]));
-    diamondImg->sprite = currencyIcon(box.record["currencyType"].text());
+    diamond->currency = box.record["currencyType"].text();
+    diamondImg->sprite = currencyIcon(diamond->currency);
   }
 };
 

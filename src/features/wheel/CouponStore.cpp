@@ -202,7 +202,7 @@ struct CouponCtrl : CtrlOf<CouponView> {
     view->txtName->set(coupon.getName());
     view->txtOwnNum->set(trans("itemDetail_number", LuckyWheel::current().coupons(coupon.id)));
     view->txtDesc->set(coupon.getDesc());
-    view->box->initView(coupon, {.showsCount = false, .opensDetails = false});
+    view->box->initView(coupon, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   }
 };
 SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");

@@ -8,7 +8,6 @@
 
 #include "game/card/CardModel.h"
 #include "host/Graphics.h"
-#include "host/TerminalOnlyText.h"
 #include "host/Ui.h"
 
 namespace club {
@@ -47,13 +46,15 @@ class CircleCardItem : public View {
   Ui<Image> ascend{ascendArea, "ascend"};
 };
 
+struct QualityText : Text {};  // such as "S+"
+
 class SmallCardItem : public View {
  public:
   void initView(const CardModel& card);
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<TerminalOnlyText> grade{this, "grade"};  // for example "S+"
+  Ui<QualityText> grade{this, "grade"};  // only in the terminal
 };
 
 struct CardFace {

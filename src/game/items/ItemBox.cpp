@@ -51,7 +51,7 @@ void ItemBox::showPictures(const ItemLook& look) {
 
 void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options) {
   const bool isCard = item.kind == "card";
-  name->set(item.getName());
+  name->set(options.isNamedBeside && !isCard ? "" : item.getName());
   name->show(options.showsName || isCard);
   name->gradient = look.name;
   if (options.nameColor && options.nameShadowColor) {

@@ -16,7 +16,9 @@
 namespace club {
 
 struct ItemBoxOptions {
-  bool showsName = false, showsCount = true;
+  bool showsName = false;
+  bool isNamedBeside = false;  // so the terminal doesn't repeat the name
+  bool showsCount = true;
   bool opensDetails = true;
   bool isFromBag = false;
   bool showsLevel = true;  // shows the level, if the item is a card

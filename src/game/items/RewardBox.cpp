@@ -33,8 +33,9 @@ bool RewardBox::showNextItem() {
     card->initView(cardOf(nextItem));
     card->isShowName(false);
   } else {
-    item->initView(nextItem,
-                   {.showsCount = nextItem.kind != "coupon", .opensDetails = nextItem.kind == "paster"});
+    item->initView(nextItem, {.isNamedBeside = true,
+                              .showsCount = nextItem.kind != "coupon",
+                              .opensDetails = nextItem.kind == "paster"});
   }
   return true;
 }

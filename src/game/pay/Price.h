@@ -1,20 +1,26 @@
-// The price of a button, or of all buttons in the same parent object. The terminal adds the currency's name,
-// and prevents accidental payments:
+// An amount of a currency, and a price. The terminal writes the currency's name instead of drawing its picture.
+// A `Price` belongs to its button, or to all buttons in the same parent object, and the terminal prevents
+// accidental payments:
 //
 //   Ui<Price> price{this, "price"};          // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};  // in money, see `Currency.h`
+//   price->currency = offer["type"].text();  // in the offer's currency
 #pragma once
 
-#include <string_view>
+#include <string>
 
 #include "host/Graphics.h"
 
 namespace club {
 
-struct Price : Text {
-  static constexpr std::string_view ticket = "ticket";  // for a ticket that buys nothing else
-  std::string_view currency;
-  explicit Price(std::string_view key = "d") : currency(key) {}
+struct Amount : Text {
+  std::string currency;
+  explicit Amount(std::string key = "d") : currency(std::move(key)) {}
+};
+
+struct Price : Amount {
+  static constexpr const char* ticket = "ticket";  // for a ticket that buys nothing else
+  using Amount::Amount;
 };
 
 }  // namespace club

@@ -79,7 +79,7 @@ class ItemPurchaseView : public DialogView {
   Ui<Text> itemNameTxt{this, "itemNameTxt"}, tipTxt{this, "tipTxt"}, timeTxt{this, "timeTxt"};
   Ui<Node> itemArea{this, "itemArea"}, giftboxContent{this, "giftboxContent"};
   Ui<Node> giftboxArea{giftboxContent, "giftboxArea"};
-  Ui<Price> priceTxt{this, "priceTxt"}, price1Txt{this, "price1Txt"};
+  Ui<Price> priceTxt{this, "priceTxt"}, price1Txt{this, "price1Txt", "h"};
   Ui<Image> moneyImg{priceTxt, "moneyImg"}, money1Img{price1Txt, "money1Img"};
   Ui<Price> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
   Ui<Image> buyBtnImg{purchaseBtn, "buyBtnImg"};
@@ -131,8 +131,9 @@ void ItemPurchaseView::setUpQuantity(const Layout& layout) {
 
 void ItemPurchaseView::showGoods() {
   const bool isPack = !offer_.packName.empty();
-  showRewards(*itemArea, offer_.contents,
-              {.box = {.showsName = isPack, .showsCount = isPack, .opensDetails = isPack}});
+  showRewards(
+      *itemArea, offer_.contents,
+      {.box = {.showsName = isPack, .isNamedBeside = !isPack, .showsCount = isPack, .opensDetails = isPack}});
   lawBtn->show(isPack);
   giftboxArea->clearChildren();
   const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});
@@ -147,6 +148,7 @@ void ItemPurchaseView::showGoods() {
 void ItemPurchaseView::showPrices() {
   const bool hasTwo = offer_.honour > 0;
   priceTxt->set(priceText(offer_.price));
+  priceTxt->currency = buyBtnTxt->currency = offer_.currency;
   moneyImg->sprite = buyBtnImg->sprite = currencyIcon(offer_.currency);
   price1Txt->show(hasTwo);
   price1Txt->set(priceText(offer_.honour));

@@ -94,7 +94,7 @@ void LineUpBoard::hidePlayablePositions() {
 }
 
 // The power says enough. Without the levels, the starters and the bench usually fit on one sheet.
-LABELS({"courtArea", "starters"}, {"initPlayerGroup/pos", "usually #"},
+LABELS({"courtArea", "starters"}, {"initPlayerGroup/usualPosition", "usually #"},
        {"initPlayerGroup/level", hiddenLabel}, {"benchContent/level", hiddenLabel});
 
 }  // namespace club::team

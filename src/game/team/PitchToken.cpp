@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SpecialEventFit.h"
@@ -27,6 +28,10 @@ struct SignLayout {
 constexpr SignLayout signLayouts[] = {{0, {26, -42}, 18}, {12, {26, -42}, 18}, {8.5, {0, -42}, 14}};
 constexpr double signHeight = 26;
 
+std::string positionName(const Value& code) {
+  return tables()["Letter2NumPos"][code.text()]["displayPos"].text();
+}
+
 }  // namespace
 
 // ---- Display ----
@@ -44,6 +49,9 @@ void PitchToken::initView(TokenContent content) {
   ascend->show(showsPortrait && content_.card.getAscend() > 0);
   mask->show(hasCard && content_.isSubstituted);
   markAsDropTarget(false);
+  const bool isStarter = content_.place.group == Group::Starter;
+  slotPosition->set(isStarter ? positionName(tables()["Num2LetterPos"][std::to_string(content_.place.number)])
+                              : "");
   if (hasCard) showCardOnToken();
   showSuitability();
   showPartners();
@@ -66,6 +74,8 @@ void PitchToken::showCardOnToken() {
   cardName->set(card.getName());
   level->set("Lv." + std::to_string(card.getLevel()));
   pos->set(card.getPosition()[0]);
+  const std::string usual = positionName(card.getPosition()[0]);
+  usualPosition->set(usual == slotPosition->text() ? "" : usual);
   power->set(content_.place.group == Group::Starter
                  ? getStarterPower(card, content_.place.number, content_.matchId)
                  : getPower(card));
@@ -196,8 +206,8 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-LABELS({"downFlagText", "# weaker"}, {"chemicalSign1", hiddenLabel}, {"chemicalSign2", hiddenLabel},
-       {"chemicalSign3", hiddenLabel});
+LABELS({"bottomBox/pos", hiddenLabel}, {"downFlagText", "# weaker"}, {"chemicalSign1", hiddenLabel},
+       {"chemicalSign2", hiddenLabel}, {"chemicalSign3", hiddenLabel});
 
 ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
             {"swapPlayerImage", ""});

@@ -42,12 +42,14 @@ class PitchToken : public View {
   bool accepts(MessageKind kind) const override;
 
  private:
+  Ui<TerminalOnlyText> slotPosition{this, "slotPosition"};
   Ui<Node> player{this, "player"}, noPlayer{this, "noPlayer"}, iconBox{this, "iconBox"},
       bottomBox{this, "bottomBox"};
   Ui<Image> nameBox{this, "nameBox"}, icon{iconBox, "icon"}, quality{iconBox, "quality"},
       decorate{iconBox, "decorate"}, qualitySignIcon{this, "qualitySignIcon"}, ascend{this, "ascend"};
   Ui<Text> cardName{nameBox, "name"}, level{bottomBox, "level"}, power{bottomBox, "power"},
       pos{bottomBox, "pos"};
+  Ui<TerminalOnlyText> usualPosition{bottomBox, "usualPosition"};
 
   Ui<Node> addFlag{this, "addFlag"}, mask{this, "mask"}, swapPlayerImage{this, "swapPlayerImage"};
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};

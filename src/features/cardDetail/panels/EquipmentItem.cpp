@@ -74,7 +74,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
     const Value eid = slot_["eid"], row = tables().row("Equipment", eid);
     const double pieceCount = EquipPieceMapModel.getNum(eid), requiredCount = row["pieceNum"].num();
     const bool hasPieces = requiredCount > 1, isOwn = card_.isOperable();
-    view->box->initView(GameItem::owned("eqs", eid));
+    view->box->initView(GameItem::owned("eqs", eid), {.isNamedBeside = true});
     view->name->set(row["name"]);
     view->note->set(row["note"]);
     view->commonPart->show(!hasPieces);
