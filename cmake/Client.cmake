@@ -24,7 +24,18 @@ foreach(program club screenshot)  # a bot plays in them
 endforeach()
 
 set(SCREENS tessel game features match distribute terminal)
-foreach(layer ${SCREENS})
+# The headers that most screens include
+set(FOR_SCREENS
+  <algorithm> <map> <core/Format.h> <core/Lang.h> <core/Tables.h> <host/Labels.h> <tessel/BaseCtrl.h> <tessel/Popups.h>
+  <tessel/control/ButtonGroup.h> <tessel/control/ListView.h> <tessel/control/Timer.h> <tessel/control/refill.h>
+  <tessel/dialog/DialogView.h>)
+precompile(tessel ${FOR_SCREENS})
+foreach(layer game features)
+  precompile(${layer} ${FOR_SCREENS}
+    <game/Screens.h> <game/account/PlayerInfoModel.h> <game/bars/InfoBar.h> <game/card/CardFace.h>
+    <game/items/ItemBox.h> <game/items/RewardRow.h> <game/pay/Price.h>)
+endforeach()
+foreach(layer match distribute terminal)
   precompile(${layer} <tessel/BaseCtrl.h> <map>)
 endforeach()
 precompile(trial <trial/Serve.h>)
