@@ -1,9 +1,12 @@
 #include "terminal/Lists.h"
 
 #include <algorithm>
+#include <string>
 
 #include "host/Stage.h"
 #include "terminal/Labels.h"
+#include "terminal/MatchView.h"
+#include "terminal/PageView.h"
 #include "tessel/VmButton.h"
 
 namespace club::terminal {
@@ -28,6 +31,15 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
   return first > 0 ? list.find(std::to_string(row)) : nullptr;
 }
 
+bool isLastRow(const Node& row) {
+  const auto* list = dynamic_cast<const ScrollList*>(row.parent());
+  return list && row.name == std::to_string(list->count() - 1);
+}
+
+bool isOnPage(const std::shared_ptr<Node>& list, const Page& page) {
+  return list && list->isVisible() && (!page.dialog || page.dialog->contains(&*list));
+}
+
 }  // namespace
 
 std::shared_ptr<Node> expandLists(const Node& root) {
@@ -49,6 +61,26 @@ bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size
 
 void turnPage(ScrollList& list) {
   list.scrollToCellImmediate(list.isLastItemVisible() ? 0 : list.getEndVisibleItemIndex() + 1);
+}
+
+void ScrolledLists::expand(const Node& screen) {
+  const auto row = isWatchingMatch() ? nullptr : expandLists(screen);
+  if (!row) return;
+  row_ = row;
+  if (isLastRow(*row)) listAtEnd_ = row->parent()->sharedThis<Node>();
+}
+
+void ScrolledLists::turnToScrolledRow(PageView& view, bool isNewPage, bool wasOnLastSheet) {
+  // The subject of the main action stays visible.
+  if (std::ranges::any_of(view.page().body, &Section::isMainActionSubject)) return row_.reset();
+  if ((isNewPage || wasOnLastSheet) && isOnPage(listAtEnd_.lock(), view.page()))
+    view.turnToSheet(view.sheetCount());
+  const auto row = row_.lock();
+  const Choice* const choice =
+      row ? view.findFirst([&](const Choice& each) { return row->contains(&*each.view); }) : nullptr;
+  if (!choice) return;
+  view.turnToSheetWith(choice);
+  row_.reset();
 }
 
 }  // namespace club::terminal

@@ -13,9 +13,9 @@
 #include "terminal/DeveloperCommands.h"
 #include "terminal/Fingerprint.h"
 #include "terminal/KeyHints.h"
+#include "terminal/Lists.h"
 #include "terminal/Mouse.h"
 #include "terminal/PageContext.h"
-#include "terminal/ScrolledLists.h"
 #include "terminal/TerminalInput.h"
 
 namespace club::terminal {
