@@ -76,6 +76,9 @@ struct RewardsOnOtherScreens {
 // own `id`.
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
+// Call this when an event has ended. Sends the earned rewards among `rewards`, which must have a `status`.
+void mailUncollectedRewards(const TrialClub& club, const std::string& event, const Value& rewards);
+
 double energyMultiplierOfNextPurchase(const TrialClub& club);
 inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 

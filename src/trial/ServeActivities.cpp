@@ -198,21 +198,15 @@ void startActivity(const TrialClub& club, const ServerActivity& activity, double
       activity.kind, {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
 }
 
-void mailUncollectedRewards(const TrialClub& club, const ServerActivity& activity) {
-  const Value activityRecord = activity.record(club), total = Value::record();
-  for (const Value& row : activityRecord["list"].items())
-    if (row["status"] == RewardStatus::Earned) addReward(total, row["contents"]);
-  if (total.size() > 0)
-    sendMail(club, activity.name, "You hadn't collected this when the event ended.", total);
-  if (activity.grantOtherRewards) activity.grantOtherRewards(club);
-}
-
 void mailRewardsIfEnded(const TrialClub& club, const std::string& kind, const Value& period,
                         double midnight) {
   if (midnight < period["ends"].num() || period["isPaid"].isTruthy()) return;
   period.set("isPaid", true);
   for (const ServerActivity& activity : registeredEntries<ServerActivity>())
-    if (activity.kind == kind) mailUncollectedRewards(club, activity);
+    if (activity.kind == kind) {
+      mailUncollectedRewards(club, activity.name, activity.record(club)["list"]);
+      if (activity.grantOtherRewards) activity.grantOtherRewards(club);
+    }
 }
 
 void leaveOutMissedDays(const TrialClub& club) {
@@ -331,6 +325,13 @@ Value addRewardStatus(const TrialClub& club, const std::string& kind, const Valu
     if (received.has(row["subID"].text())) row.set("status", RewardStatus::Received);
   }
   return rows;
+}
+
+void mailUncollectedRewards(const TrialClub& club, const std::string& event, const Value& rewards) {
+  const Value total = Value::record();
+  for (const Value& reward : rewards.items())
+    if (reward["status"] == RewardStatus::Earned) addReward(total, reward["contents"]);
+  if (total.size() > 0) sendMail(club, event, "You hadn't collected this when the event ended.", total);
 }
 
 }  // namespace club

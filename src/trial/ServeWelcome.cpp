@@ -129,6 +129,17 @@ Value receiveMilestone(const ClubProgress& progress, const Value& id) {
   return {{"contents", progress.club.give(row["contents"])}};
 }
 
+void mailRewardsIfEnded(const ClubProgress& progress) {
+  if (carnivalSecondsLeft(progress) > 0 || welcome(progress)["isPaid"].isTruthy()) return;
+  welcome(progress).set("isPaid", true);
+  const Value rewards = carnivalTasks(progress.club);
+  const int doneCount = taskCountsOf(progress).doneCount;
+  for (const auto& [id, milestone] : tables()["BeginnerCarnivalTotalReward"].entries())
+    if (hasReached(progress, id, milestone, doneCount))
+      rewards.push({{"status", RewardStatus::Earned}, {"contents", milestone["contents"]}});
+  mailUncollectedRewards(progress.club, "Beginners' Carnival", rewards);
+}
+
 // ---- Gifts ----
 
 Value giftOf(int day) {
@@ -157,6 +168,7 @@ Value gifts(const ClubProgress& progress) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
+  server.beforeEachReply([=] { mailRewardsIfEnded({club}); });
   server.on("activity/activityBeginnerCarnival",
             [=](const Value&) -> Value { return {{"list", carnival({club})}}; });
   server.on("activity/activityBeginnerCarnivalTotal",

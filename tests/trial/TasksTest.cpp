@@ -74,6 +74,34 @@ TEST_F(TrialTasks, ReachingALadderRankCompletesACarnivalTask) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
+TEST_F(TrialTasks, UncollectedCarnivalRewardsArriveByMailWhenTheCarnivalEnds) {
+  const auto carnival = [&] { return ask(server, "activity/activityBeginnerCarnival").val["list"]; };
+  carnival();
+  pass(7 * secondsPerDay);
+  ask(server, "activity/receive", {{"type", "BeginnerCarnival"}, {"id", carnival()["list"][0]["subID"]}});
+  ask(server, "activity/activityBeginnerCarnivalTotal", {{"id", carnival()["option"][0]["ID"]}});
+  double money = club.info["m"].num(), expectedDiamonds = diamonds();
+  int doneCount = 0;
+  const auto expect = [&](const Value& reward) {
+    money += reward["contents"]["m"].num();
+    expectedDiamonds += reward["contents"]["d"].num();
+  };
+  for (const Value& task : carnival()["list"].items()) {
+    doneCount += task["status"] != -1;
+    if (task["status"] == 0) expect(task);
+  }
+  for (const Value& milestone : carnival()["option"].items())
+    if (!milestone.has("status") && milestone["condition"].num() <= doneCount) expect(milestone);
+  ASSERT_GT(expectedDiamonds, diamonds());
+
+  pass(secondsPerDay);
+  for (int visit = 0; visit < 2; ++visit, pass(secondsPerDay))
+    for (const Value& mail : ask(server, "mail/").val.items())
+      if (mail["title"] == "Beginners' Carnival") ask(server, "mail/collect", {{"mid", mail["mid"]}});
+  EXPECT_EQ(diamonds(), expectedDiamonds);
+  EXPECT_EQ(club.info["m"], money);
+}
+
 TEST_F(TrialTasks, ReturningTheNextDayCompletesTheSeeYouTomorrowTask) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
