@@ -64,6 +64,7 @@ void takePurchase(const Reply& reply) { merge(League().base(), reply.val["base"]
 void takeMatch(const Reply& reply) {
   const Settlement settlement{reply.val["settlement"]};
   if (reply.val["matchType"] != match::MatchType::LEAGUE || !settlement.record.isRecord()) return;
+  record().set("newResult", settlement.record);
   if (settlement.money() > 0) PlayerInfoModel().addMoney(settlement.money());
   for (const Value& entry : settlement.freeTrainingSessions().items())
     if (const CardModel card = CardModel::owned(entry["pcid"]); card.exists())

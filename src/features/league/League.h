@@ -40,7 +40,7 @@ struct FreeMatches {
 };
 
 struct League {
-  const Value data = stored::LeagueInfo.get();  // {base, rounds, standings, next, managers}
+  const Value data = stored::LeagueInfo.get();  // {base, rounds, standings, next, managers, newResult}
 
   Value base() const { return data["base"]; }
   int level() const { return base()["diff"].toint(); }

@@ -1,22 +1,15 @@
 #include "features/league/Play.h"
 
-#include <utility>
-
 #include "game/Screens.h"
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "host/Session.h"
 #include "tessel/SceneStack.h"
 
 namespace club::league {
 namespace {
 
 constexpr double dropsDelay = 0.05;  // seconds
-
-struct LastMatch {
-  Settlement settlement;
-};
 
 Task<> enter() {
   if (!(co_await leagueIndex()).success) co_return;
@@ -57,17 +50,15 @@ Task<> openLeague() {
   co_await TaskOwnerChange{scenes().curSceneInfo()};
   if (const double fee = Settlement{season.val}.sponsorIncome(); fee > 0)
     co_await showReward({{"m", fee}}, {.isGranted = true});
-  if (const Settlement lastSettlement = std::exchange(service<LastMatch>().settlement, {});
-      lastSettlement.record.isRecord())
-    co_await showResult(lastSettlement);
+  if (const Settlement newResult{League().data.take("newResult")}; newResult.record.isRecord())
+    co_await showResult(newResult);
   if (League().hasPrizeToCollect()) co_await collectPrize();
 }
 
 Task<> play() {
   const Reply reply = co_await leagueStartMatch();
   if (!reply.success) co_return;
-  const Value result = co_await match::playMatch(reply.val);
-  service<LastMatch>().settlement = {result["settlement"]};
+  co_await match::playMatch(reply.val);
   co_await enter();
 }
 
