@@ -46,8 +46,11 @@ bool isTabOfPage(const View& view) {
 // ---- What the player wants ----
 
 void Commands::use(const Choice& choice, const std::string& value) {
-  // The way out must not be selected when the player opens the page again.
-  choice.isExit() ? page_.selection.select(nullptr) : page_.selection.markAsUsed(choice);
+  // The way out must not be selected when the player opens the page again. A match has no new page.
+  if (!choice.isExit())
+    page_.selection.markAsUsed(choice);
+  else if (!isWatchingMatch())
+    page_.selection.select(nullptr);
   submit({.choiceKey = choice.key, .value = value});
 }
 
@@ -136,7 +139,8 @@ void Commands::touch(const Choice& choice, const std::string& value, const std::
   Selection& selection = page_.selection;
   const Choice* const carried = selection.putDown();
   if (!checkPlayerHasRead(choice, typedLine)) return;
-  if (isWatchingMatch()) selection.markAsUsed(choice);  // a selection would keep the match paused
+  if (isWatchingMatch() && !choice.isExit())
+    selection.markAsUsed(choice);  // a selection would keep the match paused
 
   View& view = *choice.view;
   if (carried && (isLineUpSlot(view) || !asTouchableView(view))) return move(*carried, &choice);

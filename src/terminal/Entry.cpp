@@ -149,6 +149,9 @@ Entry entryOf(Node& node, const std::string& key) {
   turnRowsIntoCells(entry);
   std::ranges::stable_partition(entry.cells,
                                 [](const Cell& cell) { return cell.kind != Cell::Kind::ProgressBar; });
+  // A row with an item and a button reads "Cap x1  select".
+  if (entry.cells.empty() && entry.choices.size() == 2 && nearest<ItemBox>(&*entry.choices[0].view))
+    entry.cells.push_back(std::exchange(entry.choices[0].label, {}));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   // A name such as "s1" has the useless label "s".
   if (const std::string label = labelOf(node); isButton && label.size() > 1)

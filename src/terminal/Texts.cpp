@@ -34,6 +34,7 @@ bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&nod
 
 // Screens write a level as "Lv 12", "LV12" or "Lv: 12".
 std::string withOneSpelling(const std::string& text) {
+  if (text == "Goalkeeper") return "GK";  // the only position without a short name
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
   return std::regex_replace(text, level, "Lv.");
 }

@@ -53,7 +53,7 @@ TEST(RequestBodies, LineUpsMatchTheServersFormat) {
                            .keyRoles = {{"captain", 77}, {"other", 1}},
                            .isDefaultFormation = true};
   const std::string same = R"("ptid":1,"formationID":2,"init":{"9":77},"captain":77)";
-  expectBody(req::saveLineUp("team/save", lineUp), "team/save",
+  expectBody(req::saveLineUp("team/save", lineUp, true), "team/save",
              '{' + same + R"(,"teamType":"normal","isDefaultFormation":true})");
   expectBody(peak::peakSaveTeam(lineUp), "peak/saveTeam", '{' + same + '}');
 }

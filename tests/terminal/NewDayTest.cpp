@@ -110,10 +110,18 @@ class NewDayTest : public testing::Test {
     pilot_.wait(polled);
   }
 
+  // The home page offers the new day's reward above an open dialog.
+  void closeDailyReward() {
+    if (!findOpenDialog(SignPlate.path)) return;
+    scenes().commonOnBack();
+    pilot_.wait(settled);
+  }
+
   void expectNewDay(const std::string& name, const Place& place) {
     comeToEvening();
     open(place);
     passMidnight();
+    closeDailyReward();
     const std::vector<std::string> kept = page();
     open(place);
     const std::vector<std::string> anew = page();

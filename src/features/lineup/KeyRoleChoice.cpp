@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "rules/MatchConstants.h"
 #include "tessel/BaseCtrl.h"
@@ -37,7 +38,8 @@ std::string ratingText(const KeyRole& role, const CardModel& card) {
 // ---- The view ----
 
 struct RoleArea : View {
-  Ui<Text> skillAttr{this, "skillAttr"}, normalAttr{this, "normalAttr"};
+  Ui<ClarifiedText> skillAttr{this, "skillAttr"};
+  Ui<Text> normalAttr{this, "normalAttr"};
 };
 
 struct InfoBoard : View {
@@ -124,7 +126,8 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     bar.playerName->set(card.getName());
     bar.position->set(tables()["Letter2NumPos"][tables()["Num2LetterPos"][position]]["displayPos"]);
     for (size_t role = 0; role < bar.areas.size(); ++role) {
-      bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, " Lv."));
+      bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, "LV"),
+                                      skillText(keyRoles[role], card, " Lv."));
       bar.areas[role]->normalAttr->set(ratingText(keyRoles[role], card));
     }
   }

@@ -8,6 +8,7 @@
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
+#include "host/ClarifiedText.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
@@ -53,8 +54,8 @@ struct DrawView : activities::PageView {
   Ui<Text> freeDrawText{freeDrawBtn, "freeDrawText"};
   Ui<TerminalOnlyText> unlocks{freeDrawBtn, "unlockHint"};
   Ui<Node> winners{this, "rewardIDList"};
-  Ui<Text> firstWinner{winners, "firstIDList"}, secondWinners{winners, "secondIDList"},
-      thirdWinners{winners, "thirdIDList"};
+  Ui<Text> firstWinner{winners, "firstIDList"};
+  Ui<ClarifiedText> secondWinners{winners, "secondIDList"}, thirdWinners{winners, "thirdIDList"};
   Ui<Text> noWinnersText{this, "remaingShow"}, rewardMessage{this, "rewardMessage"};
   Ui<ClaimButton> participationReward{this, "partiRewardObj"};
 
@@ -62,15 +63,19 @@ struct DrawView : activities::PageView {
     winners->show(draw.isRecord());
     noWinnersText->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
     for (const Value& winner : valuesInKeyOrder(draw["101"])) firstWinner->set(nameOf(winner));
-    secondWinners->set(linesOf(draw["102"]));
-    thirdWinners->set(linesOf(draw["103"]));
+    showNames(*secondWinners, draw["102"]);
+    showNames(*thirdWinners, draw["103"]);
   }
 
  private:
-  static std::string linesOf(const Value& all) {
+  static void showNames(ClarifiedText& text, const Value& all) {
+    std::string lines;
     std::vector<std::string> names;
-    for (const Value& winner : valuesInKeyOrder(all)) names.push_back(nameOf(winner));
-    return join(names, ",\n");
+    for (const Value& winner : valuesInKeyOrder(all)) {
+      names.push_back(nameOf(winner));
+      lines += names.back() + "\n";
+    }
+    text.set(lines, join(names, ", "));
   }
 };
 

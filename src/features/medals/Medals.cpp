@@ -118,7 +118,8 @@ Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
 }
 
 void LineView::initView(const Line& line) {
-  name->set(line.title + (line.title.empty() || line.name.empty() ? "" : ": ") + line.name);
+  const bool hasBoth = !line.title.empty() && !line.name.empty();
+  name->set(line.title + (hasBoth ? ":" : "") + line.name, line.title + (hasBoth ? ": " : "") + line.name);
   level->set(line.level);
   blessing->show(line.isBlessingEffect);
 }

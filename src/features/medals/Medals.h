@@ -7,6 +7,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardMedals.h"
 #include "game/items/ItemBox.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/Request.h"
 
@@ -38,7 +39,8 @@ Lines effectLines(const Medal& medal);
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
-  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<ClarifiedText> name{this, "name"};
+  Ui<Text> level{this, "level"};
   Ui<TerminalLabel> blessing{this, "(blessing)"};
   void initView(const Line& line);
 };

@@ -14,6 +14,7 @@ struct LineUp {
   Value selectedType, isDefaultFormation;
 };
 
-Request saveLineUp(const char* path, const LineUp& lineUp);
+// Only the club's own teams have a default formation.
+Request saveLineUp(const char* path, const LineUp& lineUp, const Value& isDefaultFormation = {});
 
 }  // namespace club::req

@@ -36,7 +36,10 @@ bool hasDuplicates(const std::vector<CardModel>& cards, Value (CardModel::*id)()
 }  // namespace
 
 const LineUpOptions regularLineUpOptions = {
-    .save = [](const req::LineUp& lineUp) { return req::saveLineUp("team/save", lineUp); },
+    .save =
+        [](const req::LineUp& lineUp) {
+          return req::saveLineUp("team/save", lineUp, lineUp.isDefaultFormation);
+        },
     .clear = [](const Value& teamId, const Value& teamType) -> Request {
       return teamClear(teamId, teamType);
     },
