@@ -75,7 +75,7 @@ class SceneStack {
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
 
-  // Opens a scene without a controller, such as a match's loading screen.
+  // Opens a scene without a controller, such as the loading screen at the start.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
@@ -89,8 +89,6 @@ class SceneStack {
   void removeCurrentSceneDialogsInfo();  // the dialogs won't reopen when the player comes back
   void clearCtrlStack();
   void clearSceneCache();
-
-  int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
 
   void onDialogClosed(const DialogFrame& frame);
 
@@ -117,7 +115,7 @@ class SceneStack {
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParkedScreens_;
   double backKeyAllowedAt_ = 0;
-  int perfLevel_;
+  int perfLevel_;  // 25, 50 or 75, depending on the device
 
   Loading changeScreen(When when, bool isPossible, LeaveCurrentScreen leaveCurrentScreen);
   void pushCurrentScreen();

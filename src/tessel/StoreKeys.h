@@ -1,7 +1,7 @@
 // Keys of the local store:
 //
 //   const Value player = stored::PlayerInfo.get();  // the stored record, not a copy
-//   stored::MatchResult.set({});                    // clears it
+//   stored::Channel.set({});                        // clears it
 #pragma once
 
 #include "core/EventSystem.h"
@@ -58,10 +58,6 @@ inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened the guild screen yet
 inline constexpr StoreKey IsGuildFeatureNew{"keyGuildFirstEnter"};
 inline constexpr StoreKey IsBeginnerCarnivalOpen{"keyIsOpenBeginnerCarnival"};
-
-// ---- Matches ----
-inline constexpr StoreKey MatchInfo{"matchInfo"};
-inline constexpr StoreKey MatchResult{"matchResult"};
 
 // ---- Notices and the user interface ----
 inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};

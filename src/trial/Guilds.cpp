@@ -29,7 +29,8 @@ Value guildsOf(const TrialClub& club) {
 
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// Guilds with common members can't be rivals, so most guilds consist of managers' peers (`Managers.h`).
+// Each guild takes its members from one of several groups of peers (`Managers.h`), because two guilds with a
+// common member can't be rivals.
 Value membersOf(int guild) {
   constexpr int minMembers = guildWar::guardPostCount, firstIndexCount = managerCount - minMembers + 1;
   const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),

@@ -299,7 +299,6 @@ TEST_F(Scenes, TheBackKeyClosesTheTopmostDialogEvenIfAnotherIsNewer) {
 
 TEST_F(Scenes, ADeviceWithLittleMemoryRebuildsScreensWhenThePlayerReturns) {
   Player weak({.nativeEventAnswers = {{"GetMemTotal", 1}}});
-  EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
   weak.open("tests/StudyCtrl", {2});
   called();

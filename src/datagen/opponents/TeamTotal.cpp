@@ -1,3 +1,4 @@
+// Names and crests of the computer clubs
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

@@ -1,3 +1,4 @@
+// Recordings of star footballers' names for the commentators
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

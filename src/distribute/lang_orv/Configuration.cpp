@@ -1,3 +1,4 @@
+// Server addresses of the edition `lang_orv`
 #include "core/Config.h"
 #include "host/Host.h"
 #include "host/Modules.h"

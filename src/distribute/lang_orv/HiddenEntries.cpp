@@ -1,3 +1,4 @@
+// Buttons of the home page that the edition `lang_orv` hides
 #include "features/home/HiddenEntries.h"
 
 #include "host/Modules.h"

@@ -1,3 +1,4 @@
+// Stores the products that the publisher's software offers.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/account/Records.h"
 #include "host/NativeEvents.h"

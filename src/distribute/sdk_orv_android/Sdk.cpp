@@ -1,3 +1,4 @@
+// Connects the edition `sdk_orv_android` to the publisher's software.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/Modules.h"
 #include "tessel/Startup.h"

@@ -11,7 +11,7 @@
 // These lists affect play most:
 //   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips help defenders.
 //   - `Steal`, `SlidingTackle` and `Foul`: clips that cover more distance lead to more duels.
-//   - one-touch passes and shots: wider angle ranges mean quicker attacks and longer shots.
+//   - one-touch passes and shots: clips with wider angle ranges lead to quicker attacks and longer shots.
 // Before you change a list, read "Changing the play" in MATCHES.md.
 
 namespace emulator {

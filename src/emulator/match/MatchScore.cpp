@@ -1,7 +1,6 @@
 #include "emulator/match/MatchScore.h"
 
 #include "emulator/athlete/Core.h"
-#include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/match/MatchClock.h"
 #include "emulator/match/MatchRules.h"
 #include "emulator/match/MatchSetup.h"
@@ -156,17 +155,6 @@ bool canPenaltyShootOutBeEnded(const Match& match) {
            shootOutKicks - opponent.shootOutAttempts < lead;
   }
   return player.shootOutAttempts == opponent.shootOutAttempts && lead != 0;
-}
-
-Athlete* getPassAthleteWithoutBall(Match& match) {
-  if (match.ballOutOfField || !match.ball.currentPass()) return nullptr;
-  Athlete* receiver = nullptr;
-  forEachAthlete(match, [&](Athlete& athlete) {
-    if (!receiver && isFirstTimePass(athlete.decision.catchType) && isAnimationEnd(athlete, match.nextTime)) {
-      receiver = &athlete;
-    }
-  });
-  return receiver;
 }
 
 }  // namespace emulator

@@ -1,3 +1,4 @@
+// Balls out of play, goals, and the penalty shoot-out
 #pragma once
 
 namespace emulator {
@@ -18,7 +19,5 @@ void setTheFirstGoalInformation(Match& match);
 void enterPenaltyShootOut(Match& match);
 void judgePenaltyShootOutKick(Match& match);
 bool canPenaltyShootOutBeEnded(const Match& match);
-
-Athlete* getPassAthleteWithoutBall(Match& match);  // the athlete about to play a one-touch pass, or null
 
 }  // namespace emulator

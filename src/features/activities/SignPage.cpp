@@ -1,3 +1,4 @@
+// The daily sign-in on the page of activities
 #include "features/activities/Kinds.h"
 #include "features/activities/SignInCalendar.h"
 #include "tessel/BaseCtrl.h"

@@ -1,3 +1,4 @@
+// Tells the player how many sign-ins are left until a footballer joins his club.
 #include "core/Lang.h"
 #include "features/activities/SignModel.h"
 #include "game/card/CardModel.h"

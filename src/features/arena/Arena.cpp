@@ -43,7 +43,7 @@ void storeGrades(const Reply& reply) {
 void storeReward(const Reply& reply) {
   const Season season;
   if (!season.record.isRecord()) return;
-  season.record.set("state", 4);
+  season.markRewardAsCollected();
   const auto* wonZone =
       std::ranges::find_if(zones, [&](const Zone& zone) { return reply.val.has(zone.medalCurrency); });
   if (wonZone != std::end(zones))

@@ -64,6 +64,7 @@ struct Season {
   bool isRunning() const { return record["state"] == 2; }
   bool canCollectReward() const { return record["state"] == 3; }
   bool hasCollectedReward() const { return record["state"] == 4; }
+  void markRewardAsCollected() const { record.set("state", 4); }
   bool isOver() const { return canCollectReward() || hasCollectedReward(); }
   Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent
   bool hasNextMatch() const { return isRunning() && !nextMatch().isAbsent(); }

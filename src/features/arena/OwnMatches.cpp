@@ -1,3 +1,4 @@
+// The player's own matches in the Talmira League
 #include "core/Format.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"

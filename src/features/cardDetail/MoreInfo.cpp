@@ -236,7 +236,7 @@ LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"c
        {"checkGroup/source", "sources"}, {"CardMoreInfo/sourcePanel", "sources"},
        {"CardMoreInfo/cardRoot", "player"}, {"byScout", ""}, {"byElse", hiddenLabel},
        {"chemicalTitle", hiddenLabel}, {"bestPartnerTitle", hiddenLabel}, {"letterTitle", hiddenLabel},
-       {"listPanel/chemical", "players who gain once you own all their partners"},
+       {"listPanel/chemical", "players who get stronger once you own all their partners"},
        {"listPanel/chemicalName", hiddenLabel},
        {"listPanel/bestPartner", "players whose skill needs him in the team"},
        {"listPanel/letters", "letters that ask for him"}, {"briefPanel/height", "height # cm"},

@@ -10,7 +10,6 @@
 
 namespace club::charge {
 
-// No screen opens this dialog yet.
 inline constexpr Dialog<void(Value product)> Confirmation{"ui/controllers/store/ChargeConfirmCtrl"};
 
 struct Product {
@@ -31,7 +30,7 @@ struct Product {
 
   std::string description() const {
     if (isMonthCard() || hasFirstPurchaseBonus()) return record["desc1"].text();
-    return join(split(record["desc2"].text(), "d%"), "%d");
+    return join(split(record["desc2"].text(), "d%"), "%d");  // corrects a typing error in some descriptions
   }
 
   std::string priceText() const {

@@ -1,3 +1,4 @@
+// Tells the player that he has reached a new VIP level.
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

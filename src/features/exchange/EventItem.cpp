@@ -1,3 +1,4 @@
+// Describes an event item, and tells the player where to get it.
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/items/ItemBox.h"

@@ -1,3 +1,4 @@
+// A dialog that shows any guild
 #include "core/Lang.h"
 #include "features/guild/GuildCard.h"
 #include "features/guild/Pages.h"

@@ -42,7 +42,7 @@ void clearGuild(const Reply& reply) {
 
 void becomeViceLeader(const Reply& reply) {
   if (reply.val.has("ok") && !isDone(reply)) return;
-  ownGuild().member.set("authority", ViceLeader);
+  ownGuild().member.set("authority", GuildRole::ViceLeader);
   updateProfile();
 }
 
@@ -72,7 +72,9 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 
 std::string roleName(const Value& authority) {
   const int role = authority.toint();
-  return role >= Leader && role <= Member ? trans("guild_memberType" + std::to_string(role)) : "";
+  return role >= GuildRole::Leader && role <= GuildRole::Member
+             ? trans("guild_memberType" + std::to_string(role))
+             : "";
 }
 
 std::string Guild::memberCountText() const {

@@ -16,7 +16,6 @@ namespace club::guild {
 inline constexpr Event<> Changed{"Guild_Changed"};
 inline constexpr Event<> ApplicantAccepted{"Guild_Joined"};
 
-using namespace GuildRole;
 std::string roleName(const Value& authority);
 
 struct Guild {
@@ -45,7 +44,7 @@ struct OwnGuild : Guild {
 
   Value playerId() const { return member["_id"]; }
   int role() const { return member["authority"].toint(); }
-  bool isLeaderOrViceLeader() const { return role() == Leader || role() == ViceLeader; }
+  bool isLeaderOrViceLeader() const { return role() == GuildRole::Leader || role() == GuildRole::ViceLeader; }
 
   // Contribution points that the guild can still spend on buffs in wars
   double buffBudget() const { return record["cumulativeTotal"].num(); }

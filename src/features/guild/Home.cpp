@@ -65,7 +65,7 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   applyType->set(guild.approvalRuleText());
 
   const int role = guild.role();
-  const bool isOfficer = role >= Leader && role <= Officer;
+  const bool isOfficer = role >= GuildRole::Leader && role <= GuildRole::Officer;
   officeButtons["btnGuildSetting"].show(guild.isLeaderOrViceLeader());
   officeButtons["btnRequest"].show(isOfficer);
   btnSetting->show(isOfficer);

@@ -21,7 +21,7 @@ constexpr LeavingKind dissolution{"guild_quitTipTitle1", "guild_quitTip1", "guil
     resignation{"guild_quitTipTitle2", "guild_quitTip3", "guild_quitSuccess2", guildQuit};
 
 const LeavingKind& leavingKindOf(const OwnGuild& guild) {
-  if (guild.role() != Leader) return resignation;
+  if (guild.role() != GuildRole::Leader) return resignation;
   return guild.memberCount() == 1 ? dissolution : handover;
 }
 

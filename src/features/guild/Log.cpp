@@ -24,7 +24,7 @@ constexpr const char* roleColors[] = {"#FF594F", "#F0AD35", "#F0AD35", "#FFEB04"
 std::string nameInBrackets(const Value& name, const Value& role) {
   const std::string text = "【" + sanitizedUserText(name.text()) + "】";
   const int index = role.toint();
-  if (index < Leader || index > Member) return text;
+  if (index < GuildRole::Leader || index > GuildRole::Member) return text;
   return std::string("<color=") + roleColors[index - 1] + ">" + text + "</color>";
 }
 

@@ -13,6 +13,8 @@
 
 namespace club::guild {
 
+using namespace GuildRole;
+
 struct MemberList::Action {
   const char* button;
   bool (*allows)(int ownRole, int memberRole);

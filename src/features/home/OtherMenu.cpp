@@ -1,3 +1,4 @@
+// A menu with legal information and support
 #include "features/home/Home.h"
 #include "game/Screens.h"
 #include "game/bars/ScreenLinks.h"

@@ -12,7 +12,7 @@ namespace {
 
 struct RecordRow : View {
   Ui<ClubRow> opponent{this, "opponent"};
-  Ui<Node> home{this, "home"}, away{this, "away"}, isNew{this, "new"};
+  Ui<Node> home{this, "home"}, away{this, "away"}, newMark{this, "new"};
   Ui<Node> win{this, "winSymbol"}, draw{this, "drawSymbol"}, loss{this, "loseSymbol"};
   Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};
   Ui<Node> sameRank{this, "sameRank"};
@@ -26,7 +26,7 @@ struct RecordRow : View {
     opponent->initView(match["opponent"]);
     home->show(isHome);
     away->show(!isHome);
-    isNew->show(match["new"].num() == 1);
+    newMark->show(match["new"].num() == 1);
     win->show(goalDifference > 0);
     draw->show(goalDifference == 0);
     loss->show(goalDifference < 0);

@@ -1,3 +1,4 @@
+// The editor for the club's normal line-ups
 #include "features/lineup/LineUpCtrl.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"

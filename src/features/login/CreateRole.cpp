@@ -1,3 +1,4 @@
+// Asks a new manager for his name.
 #include "features/login/GameEntry.h"
 #include "features/login/Login.h"
 #include "game/club/ClubName.h"

@@ -1,3 +1,4 @@
+// Reports about new clubs and logins
 #include "game/reports/CustomEvent.h"
 #include "host/NativeEvents.h"
 #include "tessel/StoreKeys.h"

@@ -1,3 +1,4 @@
+// The daily sign-in, which opens after the login
 #include "features/activities/SignInCalendar.h"
 #include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"

@@ -1,4 +1,4 @@
-// A sign-in calendar that no screen uses yet
+// A sign-in calendar
 #pragma once
 
 #include "core/Callback.h"

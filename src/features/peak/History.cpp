@@ -39,7 +39,7 @@ struct PastRow : VmButton {
   Ui<Text> time{this, "time"};
   Ui<Node> home{this, "home"}, away{this, "away"};
   Ui<Text> risen{this, "risen"}, dropped{this, "dropped"};
-  Ui<Node> unchanged{this, "unchanged"}, isNew{this, "new"}, win{this, "win"}, lose{this, "lose"};
+  Ui<Node> unchanged{this, "unchanged"}, newMark{this, "new"}, win{this, "win"}, lose{this, "lose"};
 
   void initView(const Value& record) {
     const Series series{record};
@@ -57,7 +57,7 @@ struct PastRow : VmButton {
     dropped->show(gain < 0);
     dropped->set(-gain);
     unchanged->show(oldRank > 0 && gain == 0);
-    isNew->show(record["isNewRecord"].isTruthy());
+    newMark->show(record["isNewRecord"].isTruthy());
     win->show(isWon);
     lose->show(!isWon);
     onClick([series] { go(SeriesBoard, series); });

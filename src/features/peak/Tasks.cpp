@@ -34,7 +34,7 @@ double sortKey(const Value& task) { return std::abs(task["status"].num() + 0.2);
 struct TaskRow : View {
   Ui<Text> title{this, "title"}, desc{this, "desc"}, progress{this, "progress"};
   Ui<Image> progressBar{this, "progressBar"};
-  Ui<Node> rewards{this, "rewards"}, border{this, "border"}, isTaken{this, "taken"};
+  Ui<Node> rewards{this, "rewards"}, border{this, "border"}, takenMark{this, "taken"};
   Ui<VmButton> receiveBtn{this, "receiveBtn"};
 
   void initView(const Value& task, double count) {
@@ -47,7 +47,7 @@ struct TaskRow : View {
     receiveBtn->show(state != collected);
     receiveBtn->onPointEventHandle(state == collectable);
     border->show(state == collectable);
-    isTaken->show(state == collected);
+    takenMark->show(state == collected);
     showRewards(*rewards, task["contents"]);
   }
 };

@@ -1,3 +1,4 @@
+// The line-up editor for special events
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"

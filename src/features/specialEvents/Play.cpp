@@ -1,3 +1,4 @@
+// Plays or sweeps a match of a special event, and shows the reward.
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"

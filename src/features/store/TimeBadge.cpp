@@ -11,7 +11,8 @@ namespace club::store {
 void TimeBadge::initView(const Value& end) {
   const double seconds = std::round(secondsUntil(end));
   const auto [day, hour, minute, second] = convertSecondToTimeTable(seconds);
-  show(seconds > 0 && (day > 0 || hour == 0 || minute > 0));
+  const bool isFullHour = day == 0 && hour > 0 && minute == 0;  // these times have no text
+  show(seconds > 0 && !isFullHour);
   timeLimitText->set(day > 0    ? trans(textKeyPrefix_ + "_day", day, hour, minute)
                      : hour > 0 ? trans(textKeyPrefix_ + "_hour", hour, minute)
                                 : trans(textKeyPrefix_ + "_minute", minute));

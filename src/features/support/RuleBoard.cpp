@@ -1,4 +1,4 @@
-// Asks the player to accept the terms of use. No screen opens this dialog yet.
+// Asks the player to accept the terms of use.
 #include "features/support/Support.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

@@ -1,3 +1,4 @@
+// Shows the player's account id and ways to get help.
 #include "features/support/Support.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

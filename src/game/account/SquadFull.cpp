@@ -1,3 +1,4 @@
+// Offers more player slots if a footballer was refused because the squad is full.
 #include "game/Screens.h"
 #include "rules/AccountConstants.h"
 #include "tessel/Popups.h"

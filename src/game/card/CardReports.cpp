@@ -1,3 +1,4 @@
+// Reports about selling and improving cards
 #include "game/reports/CustomEvent.h"
 #include "host/NativeEvents.h"
 

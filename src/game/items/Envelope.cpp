@@ -1,3 +1,4 @@
+// Shows the possible contents of an envelope.
 #include "game/Screens.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"

@@ -1,4 +1,4 @@
-// Shows the last rounds of a cup as a tree, with red lines for the winners. No screen uses this yet.
+// Shows the last rounds of a cup as a tree, with red lines for the winners.
 #pragma once
 
 #include "tessel/View.h"

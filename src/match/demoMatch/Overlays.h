@@ -103,7 +103,7 @@ class HeroOneOption : public guide::PointingHand {
   std::shared_ptr<Node> target_;
 };
 
-// Highlights two buttons. No screen uses this view yet.
+// Highlights two buttons.
 class HeroTwoOptions : public View {
  public:
   HeroTwoOptions() { hide(); }

@@ -1,4 +1,4 @@
-// A row that shows an athlete's foul or card. No screen uses it yet.
+// A row that shows an athlete's foul or card
 #pragma once
 
 #include <utility>

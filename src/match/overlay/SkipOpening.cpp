@@ -1,3 +1,4 @@
+// A button that skips the scenes before kick-off
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 

@@ -1,4 +1,4 @@
-// A light that sweeps across a picture. No screen uses it yet.
+// A light that sweeps across a picture
 #pragma once
 
 #include <cmath>

@@ -1,4 +1,4 @@
-// A *please wait* dialog during a match, and a view for tips that no screen uses yet
+// A *please wait* dialog during a match, and a view for tips
 #pragma once
 
 #include "tessel/View.h"

@@ -16,7 +16,7 @@ struct GuildWarTest : ClubTest {
   const War war{club, server};
 
   GuildWarTest() : ClubTest({.level = 40}) {
-    join(guild::Leader);
+    join(GuildRole::Leader);
     visit();
   }
 
@@ -227,7 +227,7 @@ TEST_F(GuildWarTest, ABuffIsPaidForOnlyOnceDespiteALostReply) {
 }
 
 TEST_F(GuildWarTest, OrdinaryMembersCannotBuyBuffs) {
-  join(guild::Member);
+  join(GuildRole::Member);
   fight();
   tap("btnShop");
   EXPECT_FALSE(c.isVisible("buffs/0/btnBuy")) << c.tree();
@@ -301,7 +301,7 @@ TEST_F(GuildWarTest, GuardsCanBeReplacedOnlyThreeTimesPerRound) {
   tap("post1");
   EXPECT_FALSE(c.isVisible("btnChange")) << "all three changes are used up";
   tap("btnClose");
-  join(guild::Member);
+  join(GuildRole::Member);
   enter();
   tap("btnArrow");
   tap("post1");
@@ -360,14 +360,14 @@ TEST_F(GuildWarTest, TheWarButtonGlowsOnlyIfThePlayerCanSignUpOrAttack) {
     visit();
     return c.isVisible("warEffect");
   };
-  EXPECT_TRUE(calls(guild::Leader)) << "a leader can sign up";
-  EXPECT_FALSE(calls(guild::Member));
+  EXPECT_TRUE(calls(GuildRole::Leader)) << "a leader can sign up";
+  EXPECT_FALSE(calls(GuildRole::Member));
   war.signUp(1);
-  EXPECT_FALSE(calls(guild::Leader));
+  EXPECT_FALSE(calls(GuildRole::Leader));
   moveWar(61);
-  EXPECT_TRUE(calls(guild::Member)) << "every member can attack";
+  EXPECT_TRUE(calls(GuildRole::Member)) << "every member can attack";
   war.roundRecord(1).set("attacks", War::attacksPerRound);
-  EXPECT_FALSE(calls(guild::Member));
+  EXPECT_FALSE(calls(GuildRole::Member));
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ struct GuildWarMatch : ClubTest {
   const War war{club, server};
 
   GuildWarMatch() : ClubTest({.level = 40}) {
-    joinGuild(club, 4, guild::Leader);
+    joinGuild(club, 4, GuildRole::Leader);
     logInAgain();
     open(Home);
     war.signUp(1);

@@ -62,15 +62,6 @@ bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
   return true;
 }
 
-}  // namespace
-
-double getPassAbilityForCalculation(const Athlete& passer) {
-  if (!passer.isGoalkeeper()) return getAbilities(passer).pass;
-  return getAbilitiesSum(passer) / 5 + 0.8 * getAbilities(passer).launching;
-}
-
-namespace {
-
 // Ignores defenders who would make the pass riskier than the user was told.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
@@ -90,6 +81,11 @@ void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& 
 }
 
 }  // namespace
+
+double getPassAbilityForCalculation(const Athlete& passer) {
+  if (!passer.isGoalkeeper()) return getAbilities(passer).pass;
+  return getAbilitiesSum(passer) / 5 + 0.8 * getAbilities(passer).launching;
+}
 
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece) {
   const auto* pass = passer.decision.chosen<PassAction>();

@@ -1,3 +1,4 @@
+// Places both teams for a corner kick.
 #include "emulator/match/MatchRules.h"
 #include "emulator/match/states/CrossPlaces.h"
 #include "emulator/match/states/MatchStates.h"

@@ -142,6 +142,18 @@ void updateOnce(Match& match, Athlete& athlete) {
   update(athlete);
 }
 
+// Returns the athlete who is about to play a one-touch pass, or null.
+Athlete* getPassAthleteWithoutBall(Match& match) {
+  if (match.ballOutOfField || !match.ball.currentPass()) return nullptr;
+  Athlete* receiver = nullptr;
+  forEachAthlete(match, [&](Athlete& athlete) {
+    if (!receiver && isFirstTimePass(athlete.decision.catchType) && isAnimationEnd(athlete, match.nextTime)) {
+      receiver = &athlete;
+    }
+  });
+  return receiver;
+}
+
 void updateSituation(Match& match) {
   update(*match.attackTeam);
   update(*match.defenseTeam);

@@ -1,4 +1,4 @@
-// Smaller versions of a card's pages. No screen shows them yet.
+// Smaller versions of a card's pages
 //
 //   pages.show(AscendPanel.path, {pcid});
 #pragma once
