@@ -20,15 +20,16 @@ double nowAt(double date, double lastDate, double lastNow) {
   const double change = date - lastDate, lead = lastNow - lastDate;
   if (-longestCorrection <= change && change < 0) return lastNow;
 
-  // A date far ahead may be wrong, but not if the computer still has it on the next day.
-  const bool hasAdvancedNormally = 0 <= change && change <= longestAbsence,
-             isNextDay = hasAdvancedNormally && localDayNumber(date) > localDayNumber(lastDate);
-  if (lastNow <= date && (date <= lastNow + longestAbsence || isNextDay)) return date;
+  if (0 <= change && change <= longestAbsence) {
+    // A date far ahead is right if the computer still has it on the next day.
+    if (lastNow < date && localDayNumber(lastDate) < localDayNumber(date)) return date;
+    // Keeps a lead of whole days, which a wrong date has caused. Any other lead shrinks at half speed.
+    const double leadDays = std::floor((lead + longestCorrection) / secondsPerDay),
+                 now = date + leadDays * secondsPerDay;
+    return now < lastNow ? lastNow + change / 2 : now;
+  }
 
-  // Keeps a lead of whole days, which a wrong date has caused. A shorter lead shrinks at half speed.
-  if (hasAdvancedNormally)
-    return std::max(lastNow + change / 2, date + std::round(lead / secondsPerDay) * secondsPerDay);
-
+  if (lastNow <= date && date <= lastNow + longestAbsence) return date;
   // Some computers start with the same wrong date every day.
   const bool hasRestartedAtWrongDate = lead > secondsPerDay && -secondsPerDay < change && change < 0;
   return hasRestartedAtWrongDate || change > longestAbsence ? sameTimeOnNextDay(date, lastNow) : lastNow;

@@ -25,7 +25,7 @@ TEST(ClubClock, IgnoresImplausibleDatesAndNeverRunsBackwards) {
                {"two different wrong dates", {today, 0, 16'801, today + 1}, today + 1},
                {"next year, and right after an absence", {today, today + 365, today + 9}, today + 9},
                {"1970 from one day to the next", {today, 0.5, 1.5, 2.5}, today + 2},
-               {"the same date at each start", {today, 0, 0.1, 0, 0.1, 0}, today + 2.5},
+               {"the same date at each start", {today, 0, 0.1, 0, 0.1, 0}, today + 1.5},
                {"next week, and right again", {today, today + 7, today + 1, today + 2}, today + 8},
                {"the same, and then a longer absence", {today, today + 7, today + 1, today + 11}, today + 11},
                {"an hour that is set back", {today, today - hour, today}, today},
@@ -48,9 +48,14 @@ TEST(ClubClock, SmallCorrectionsNeverStartANewDay) {
     for (int start = 0; start < 8; ++start) {
       const double jump = chance.coin(0.5) ? chance.real(-40, 400) * secondsPerDay : chance.real(0, 20'000);
       clock = clubClockAt(date = std::max(0.0, date + jump), clock);
+      clock = clubClockAt(date += 1, clock);
       const double day = localDayNumber(clock["now"].num()), correction = chance.real(1, 600);
       clock = clubClockAt(date -= correction, clock);
       ASSERT_EQ(localDayNumber(clock["now"].num()), day) << "history " << history << ", start " << start;
+      const double now = clock["now"].num();
+      clock = clubClockAt(date += 1, clock);
+      ASSERT_LE(clock["now"].num(), now + 10 * secondsPerMinute)
+          << "history " << history << ", start " << start;
     }
   }
 }
