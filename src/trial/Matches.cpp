@@ -182,6 +182,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const PlayedMatch&)> applyResult, std::function<Value()> charge) {
   if (charge) rehearse(charge);
   nameStadium(match);
+  match.set("isFreeUntilOver", true);
   // The next match gets the same seed until this match has a result. So restarting the program doesn't replace
   // an unlucky match.
   const Value matches = club.modeState("matches");

@@ -76,6 +76,15 @@ TEST_F(LeavingASeries, WarnsThatARaidWillBeLostIfItCannotBeResumed) {
   playFirstMatch("robberyBtn", "handBtn", "This raid isn't over. You get no reward if you leave.");
 }
 
+TEST_F(LeavingASeries, DoesNotMentionTheAttemptIfAnInterruptedMatchCostsNone) {
+  const Value record = sides::makeStoryMatchSetup(tables(), "Q101", 3, 5);
+  record["baseInfo"].set("matchType", match::MatchType::LADDER);
+  beginMatch(club, server, record, [](const PlayedMatch&) { return Value::record(); });
+  launch([record]() -> Task<> { co_await match::playMatch(record); });
+  waitFor("skip");
+  EXPECT_EQ(exitWarning(), "This match isn't over, and won't count if you leave.");
+}
+
 struct LeavingTheLineUp : ClubTest {};
 
 TEST_F(LeavingTheLineUp, WarnsAboutUnsavedChanges) {

@@ -41,6 +41,8 @@ class MatchInfoModel {
   std::string getStadiumName() const { return getBaseInfo()["stadiumName"].text(); }
   std::string getKickoffTime() const { return getBaseInfo()["kickoffTime"].text(); }
   Value getResult() const { return data["result"]; }  // the recorded result of a replayed match
+  // True if an interrupted match costs neither an attempt nor its price
+  bool isFreeUntilOver() const { return data["isFreeUntilOver"].isTruthy(); }
   bool isReplay() const { return getBaseInfo()["isReplay"].isTruthy(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }

@@ -6,7 +6,6 @@
 #include <string_view>
 
 #include "features/escorts/Raid.h"
-#include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "match/coregame/MatchScene.h"
 #include "tessel/BaseCtrl.h"
@@ -14,7 +13,7 @@
 namespace club::match {
 namespace {
 
-// Starting one of these matches uses up an attempt.
+// Most servers take an attempt when one of these matches starts.
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
@@ -38,9 +37,7 @@ std::string describeLoss() {
   const auto* const scene = MatchScene::current();
   if ((scene && scene->isEnding()) || match->info->isReplay() || match->info->isDemoMatch) return "";
   const std::string type = match->info->getMatchType();
-  const bool isContinued = (type == MatchType::PEAK && peak::Peak().keepsUnfinishedSeries()) ||
-                           (type == MatchType::TRANSPORT && escorts::Raid::canBeResumed()),
-             isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !isContinued;
+  const bool isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !match->info->isFreeUntilOver();
   return std::string("This match isn't over, and won't count if you leave.") +
          (isAttemptLost ? " The attempt is lost." : "");
 }
