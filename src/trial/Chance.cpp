@@ -10,10 +10,17 @@ namespace {
 
 double nextDrawNumber(const TrialClub& club) { return club.modeState("chance").add("drawn", 1).num(); }
 
+// Each club has its own random numbers, because players would otherwise learn them from each other.
+Random randomFor(const TrialClub& club, double drawNumber) {
+  constexpr double maxDrawCount = 1e6;
+  const double createdAt = std::abs(club.info["c_t"].num());  // a wrong date can be before 1970
+  return Random(static_cast<uint64_t>(createdAt * maxDrawCount + drawNumber));
+}
+
 }  // namespace
 
 bool randomlyHappens(const TrialClub& club, double probability) {
-  return Random(static_cast<uint64_t>(nextDrawNumber(club))).coin(probability);
+  return randomFor(club, nextDrawNumber(club)).coin(probability);
 }
 
 // The golden ratio spreads the results evenly, so that no player waits long for a rare prize.
@@ -22,7 +29,8 @@ Value randomKey(const TrialClub& club, const Value& weights) {
   const double drawNumber = nextDrawNumber(club);
   double total = 0;
   for (const auto& [key, weight] : weights.entries()) total += weight.num();
-  double remainingWeight = std::fmod(drawNumber * goldenRatio, 1) * total;
+  const double start = randomFor(club, 0).real();
+  double remainingWeight = std::fmod(start + drawNumber * goldenRatio, 1) * total;
   Value chosenKey;
   for (const auto& [key, weight] : weights.entries()) {
     if (weight.num() <= 0) continue;

@@ -9,6 +9,7 @@
 #include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "support/PlannedUpgrade.h"
 #include "trial/TrialClub.h"
 
 namespace club {
@@ -119,6 +120,7 @@ TEST_F(TrialEquipment, UpgradingABadgeKeepsItsBlessing) {
   medal.set("bless", {{"M09", 1}});
   medal.set("skill", {{"G03", 2}});
   club.give({{"sd", 100'000}, {"bs", 100'000}});
+  planMedalUpgrade(club, medal, true);
   ASSERT_EQ(ask(server, "medal/upgrade", {{"pmid", medal["pmid"]}}).refusal, "");
   EXPECT_EQ(medal["medalId"].text(), "5101");
   ASSERT_EQ(ask(server, "medal/upgradeBless", {{"pmid", medal["pmid"]}}).refusal, "");

@@ -4,9 +4,12 @@
 #include <set>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
+#include "libs/Json.h"
 #include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "support/Client.h"
+#include "trial/Chance.h"
 #include "trial/SampleCard.h"
 #include "trial/TrialClub.h"
 
@@ -43,6 +46,24 @@ TEST(TrialClub, HasAValidLineUpAtEveryLevel) {
       EXPECT_TRUE(ownerOf(club, team[duty]).isRecord()) << duty;
   }
   EXPECT_TRUE(std::ranges::is_sorted(levels)) << testing::PrintToString(levels);
+}
+
+TEST(TrialClub, HasItsOwnRandomNumbersWhichASavedClubKeeps) {
+  Client c;
+  const Value weights = {{"a", 1}, {"b", 1}, {"c", 1}};
+  const auto draw = [&](const TrialClub& club) {
+    std::string results;
+    for (int number = 0; number < 40; ++number)
+      results += randomKey(club, weights).text() + (randomlyHappens(club, 0.5) ? "1" : "0");
+    return results;
+  };
+  std::set<std::string> allResults;
+  for (int minute = 0; minute < 20; ++minute, c.host().time.unixTime += secondsPerMinute) {
+    const TrialClub club(1), savedClub(parseJson(toJson(club.state)));
+    const std::string results = draw(club);
+    EXPECT_EQ(draw(savedClub), results);
+    EXPECT_TRUE(allResults.insert(results).second) << "minute " << minute;
+  }
 }
 
 TEST(TrialClub, EarnsItsFirstStickersAndEquipment) {

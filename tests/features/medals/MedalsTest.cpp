@@ -9,6 +9,7 @@
 #include "game/pay/Currency.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
+#include "support/PlannedUpgrade.h"
 
 namespace club::medals {
 namespace {
@@ -29,6 +30,7 @@ struct BadgesTest : ClubTest {
 TEST_F(BadgesTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   const Value pmid = first()["pmid"], before = first()["medalId"].clone();
   const double owned = stardust();
+  planMedalUpgrade(club, first(), true);
   open(MedalStrengthening, first());
   tap("btnUpgrade");
   server.once("medal/upgrade", {.fault = ConnectionFault::ReplyLost});
@@ -43,8 +45,7 @@ TEST_F(BadgesTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
 }
 
 TEST_F(BadgesTest, AFailedUpgradeBreaksTheBadge) {
-  constexpr int drawsBeforeFailure = 22;
-  club.modeState("chance").set("drawn", drawsBeforeFailure);
+  planMedalUpgrade(club, first(), false);
   open(MedalStrengthening, first());
   tap("btnUpgrade");
   tap("btnConfirm");
