@@ -29,7 +29,9 @@ const Look& lookOf(State state) { return *std::ranges::find(looks, state, &Look:
 
 }  // namespace
 
-std::string wordsOf(const Cell& cell) { return trim(cell.caption + ' ' + cell.text); }
+std::string nameIn(const Cell& cell) { return trim(cell.caption + ' ' + cell.text); }
+
+std::string wordsOf(const Cell& cell) { return trim(nameIn(cell) + ' ' + cell.note); }
 
 std::string wordsOf(const Cells& cells, const char* gap) {
   std::vector<std::string> words;
@@ -40,8 +42,10 @@ std::string wordsOf(const Cells& cells, const char* gap) {
 
 Cell joined(const Cells& cells) {
   if (cells.size() == 1) return cells.front();
-  Cell all{.text = wordsOf(cells)};
+  Cell all;
   for (const Cell& cell : cells) {
+    all.text = trim(all.text + ' ' + nameIn(cell));
+    all.note = trim(all.note + ' ' + cell.note);
     all.states.insert(cell.states.begin(), cell.states.end());
     all.amounts.insert(all.amounts.end(), cell.amounts.begin(), cell.amounts.end());
   }
@@ -56,7 +60,8 @@ Cell cellFromLabel(std::string label) {
     label = trim(rtrim(label.substr(0, start)) + label.substr(start + word.size()));
     cell.states.insert(state);
   }
-  cell.text = std::move(label);
+  const size_t noteStart = std::min(label.find('('), label.size());
+  cell.text = rtrim(label.substr(0, noteStart)), cell.note = label.substr(noteStart);
   return cell;
 }
 

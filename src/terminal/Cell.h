@@ -35,24 +35,26 @@ struct ShownAmount {
 struct Cell {
   enum class Kind : uint8_t { Text, Name, Quality, Score, ProgressBar };
   std::string caption{}, text{};  // "points" and "12"
+  std::string note{};             // "(none left today)"
   States states{};
   Kind kind = Kind::Text;
   std::vector<ShownAmount> amounts{};  // which the text contains
   std::string crestColors{};           // a sample beside a club's name
   bool isPlayersClub = false;
 
-  bool hasWords() const { return !caption.empty() || !text.empty(); }
+  bool hasName() const { return !caption.empty() || !text.empty(); }
+  bool hasWords() const { return hasName() || !note.empty(); }
   bool isEmpty() const { return !hasWords() && states.empty(); }
-  bool isNote() const { return caption.empty() && (text.empty() || text.starts_with('(')); }
   bool operator==(const Cell&) const = default;
 };
 using Cells = std::vector<Cell>;
 
-std::string wordsOf(const Cell& cell);  // "points 12"
+std::string nameIn(const Cell& cell);   // "points 12"
+std::string wordsOf(const Cell& cell);  // with the note
 std::string wordsOf(const Cells& cells, const char* gap = " ");
 Cell joined(const Cells& cells);
 
-// Screens write a state into a label as a word in brackets: "(chosen)", or "league: # (locked)".
+// In a label, states and notes are in brackets: "(chosen)", or "league: # (locked)".
 Cell cellFromLabel(std::string label);
 std::string signOf(const States& states);      // such as "✓", or " "
 std::string stateWords(const States& states);  // such as "(done)", for a state that stands alone

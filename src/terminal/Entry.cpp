@@ -181,7 +181,7 @@ Choice choiceOf(View& button, const std::string& key) {
   if (isChosenTab(button)) label.states.insert(State::Chosen);
   const std::string name = labelOf(button);
   if (!name.empty() && label.caption == name) return choice;
-  std::string text = wordsOf(label);
+  std::string text = nameIn(label);
   const bool beginsWithName = !name.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
                               toLowerCase(text).starts_with(name);
   if (beginsWithName) text = normalizedCaption(text);
@@ -205,9 +205,9 @@ bool appendContinuation(Cells& cells, const Cell& added) {
   const bool isStar = added.text == "*" && last.ends_with('*'),
              isMaximum = added.text.starts_with('/') && looksNumeric(last.substr(last.rfind(' ') + 1)),
              isIncrease = added.text.starts_with('+') && !cells.back().caption.empty(),
-             isFragment = added.text == "(fragment)";
+             isFragment = added.note == "(fragment)";
   if (isStar || isMaximum) last += added.text;
-  if (isIncrease || isFragment) last += ' ' + added.text;
+  if (isIncrease || isFragment) last += ' ' + wordsOf(added);
   return isStar || isMaximum || isIncrease || isFragment;
 }
 

@@ -10,6 +10,7 @@
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "terminal/Marks.h"
+#include "tessel/control/RankMark.h"
 
 namespace club::terminal {
 namespace {
@@ -28,9 +29,8 @@ LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"},
        {"btnSweep", "rush without playing"}, {"goPayBtn", "top up"}, {"handBtn", "play the next match"},
        {"homeName", "home"}, {"inputField", "message"}, {"item", ""}, {"lawBtn", "legal information"},
        {"left", ""}, {"leftSwitchBtn", "previous"}, {"lockObj", "contents"}, {"mask", "continue"},
-       {"nameInput", "name"}, {"number", ""}, {"place/number", "Rank"}, {"rankGroup/number", "Rank"},
-       {"rank/number", "Rank"}, {"playerLevel", "level"}, {"pointScroll", "chests"}, {"powerText", "power"},
-       {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
+       {"nameInput", "name"}, {"number", ""}, {"playerLevel", "level"}, {"pointScroll", "chests"},
+       {"powerText", "power"}, {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
        {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"}, {"switchInfoBtn", hiddenLabel},
        {"touchMask", "continue"}, {"txtGold", "money"}, {"valueText", ""}, {"positions", "positions"},
        {"btnFormation", "line-up"}, {"btnCard", "details"}, {"scrollerPointGroup", hiddenLabel},
@@ -38,9 +38,8 @@ LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"},
 
 ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
             {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},
-            {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"num1", "Rank 1"},
-            {"num2", "Rank 2"}, {"num3", "Rank 3"}, {"recommend", "(recommended)"}, {"selected", "(chosen)"},
-            {"sold", "sold"}, {"star", "*"}, {"timeLimit", "(limited time)"},
+            {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"recommend", "(recommended)"},
+            {"selected", "(chosen)"}, {"sold", "sold"}, {"star", "*"}, {"timeLimit", "(limited time)"},
             {"videoExpiredSymbol", "(replay expired)"}, {"win", "won"}, {"winSymbol", "won"},
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
 
@@ -181,7 +180,8 @@ bool isProperName(const Node& text) { return text.name == "name" || labelOf(text
 
 bool isOmittedFromPage(const Node& node) {
   const std::string_view* label = find<ObjectLabel>(node);
-  return (label && *label == hiddenLabel) || isButtonMark(node);
+  return (label && *label == hiddenLabel) || isButtonMark(node) ||
+         dynamic_cast<const RankMark*>(node.parent());
 }
 
 // ---- Texts ----

@@ -289,9 +289,9 @@ class PageReader {
   static void addSwipes(const match::SwipeArea& area, View& view, const std::string& key, Section& section) {
     for (const match::Swipe& swipe : area.swipes()) {
       const std::string swipeKey = key + '/' + swipe.name;
-      const std::string hintText = swipe.hint.empty() ? "" : " (" + swipe.hint + ')';
+      const std::string note = swipe.hint.empty() ? "" : '(' + swipe.hint + ')';
       section.looseEntries.push_back(
-          {swipeKey, {}, {{view.sharedThis<View>(), {.text = swipe.name + hintText}, swipeKey}}});
+          {swipeKey, {}, {{view.sharedThis<View>(), {.text = swipe.name, .note = note}, swipeKey}}});
     }
   }
 
@@ -395,12 +395,13 @@ bool updateTexts(Page& coveredPage) {
 
   bool hasChanged = false;
   const auto update = [&](Cell& shown, const Cell& current) {
-    if (shown.caption.empty() || shown.caption != current.caption || shown.text == current.text) return;
+    if (shown.caption != current.caption || shown.text == current.text) return;
     shown.text = current.text;
     hasChanged = true;
   };
   for (Entry* entry : entriesOf(coveredPage)) {
-    for (Choice& choice : entry->choices) update(choice.label, choiceOf(*choice.view, choice.key).label);
+    for (Choice& choice : entry->choices)
+      if (!choice.label.caption.empty()) update(choice.label, choiceOf(*choice.view, choice.key).label);
     const Cells& texts = textsByKey[entry->key];
     if (entry->choices.empty() && texts.size() == entry->cells.size())
       for (size_t index = 0; index < texts.size(); ++index) update(entry->cells[index], texts[index]);

@@ -16,18 +16,15 @@ namespace {
 
 std::string rowName(const Choice& choice, size_t textCount = 1) {
   Cells row = choice.cellsInRow;
-  std::erase_if(row, std::mem_fn(&Cell::isNote));
+  std::erase_if(row, std::not_fn(&Cell::hasName));
   row.resize(std::min(row.size(), textCount));
-  return wordsOf(row);
+  return nameIn(joined(row));
 }
 
 // Returns "Milk buy" for the button "buy" in the row "Milk".
 std::string fullName(const Choice& choice, size_t textCount = 1) {
-  return trim(withoutStyles(rowName(choice, textCount) + ' ' + wordsOf(choice.label)));
+  return trim(withoutStyles(rowName(choice, textCount) + ' ' + nameIn(choice.label)));
 }
-
-// Removes the note from "start (none left today)".
-std::string withoutNotes(const std::string& name) { return name.substr(0, name.find(" (")); }
 
 std::vector<std::string> wordsIn(const std::string& text) { return split(toLowerCase(text), " "); }
 
@@ -55,7 +52,7 @@ bool matchesWords(const Choice& choice, const std::vector<std::string>& typedWor
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
   auto nextWord = typedWords.begin();
   for (const std::string& word :
-       wordsIn(join({number, rowName(choice, textCount), withoutNotes(wordsOf(choice.label)), number}, " ")))
+       wordsIn(join({number, rowName(choice, textCount), nameIn(choice.label), number}, " ")))
     if (nextWord != typedWords.end() &&
         (areWholeWords || isAllDigits(*nextWord) ? word == *nextWord : word.starts_with(*nextWord)))
       ++nextWord;
@@ -65,12 +62,11 @@ bool matchesWords(const Choice& choice, const std::vector<std::string>& typedWor
 // A complete name ranks highest: "league" selects "league", and not "Talmira League".
 int rank(const Choice& choice, const std::string& typedText) {
   const std::string typedName = toLowerCase(typedText);
-  const std::vector<std::string> names{toLowerCase(wordsOf(choice.label)), toLowerCase(fullName(choice)),
+  const std::vector<std::string> names{toLowerCase(nameIn(choice.label)), toLowerCase(fullName(choice)),
                                        allWords(choice)},
       typedWords = wordsIn(typedText);
-  const auto isSameName = [&](const std::string& name) { return withoutNotes(name) == typedName; };
   const auto beginsWithTypedName = [&](const std::string& name) { return name.starts_with(typedName); };
-  if (std::ranges::any_of(names, isSameName)) return 4;
+  if (std::ranges::count(names, typedName) > 0) return 4;
   if (std::ranges::any_of(names, beginsWithTypedName)) return 3;
   return matchesWords(choice, typedWords, true) ? 2 : matchesWords(choice, typedWords, false) ? 1 : 0;
 }
@@ -98,7 +94,7 @@ std::vector<std::string> distinctNames(const MatchingChoices& found) {
   std::vector<std::string> names;
   for (size_t textCount = areInSameRow ? 0 : 1; textCount <= maxTextCount; ++textCount) {
     names.clear();
-    for (const Choice* choice : found) names.push_back(withoutNotes(fullName(*choice, textCount)));
+    for (const Choice* choice : found) names.push_back(fullName(*choice, textCount));
     if (std::set(names.begin(), names.end()).size() == names.size()) break;
   }
   return names;
@@ -136,8 +132,7 @@ ParsedLine parseName(const std::vector<Choice>& choices, const std::string& line
     const std::string name = rtrim(line.substr(0, end)), argument = trim(line.substr(end));
     const ParsedLine found{resultFrom(bestMatches(choices, name), "").choice, argument, ""};
     if (acceptsArgument(argument, found)) return found;
-    const bool isExact =
-        found.choice && toLowerCase(withoutNotes(wordsOf(found.choice->label))) == toLowerCase(name);
+    const bool isExact = found.choice && toLowerCase(nameIn(found.choice->label)) == toLowerCase(name);
     if (!choiceWithoutValue.choice && isExact && found.choice->cellsInRow.empty()) choiceWithoutValue = found;
   }
   return choiceWithoutValue.choice && !whole.isAmbiguous ? choiceWithoutValue : whole;
@@ -168,7 +163,7 @@ bool isUnusedLetter(const std::vector<Choice>& choices, const std::string& line)
 
 std::string nameOf(const Choice& choice) {
   // The second text of a pass is the receiver's name.
-  return withoutNotes(fullName(choice, isMatchDecision(choice) ? 2 : 1));
+  return fullName(choice, isMatchDecision(choice) ? 2 : 1);
 }
 
 std::string distinctNameOf(const Choice& choice, const std::vector<Choice>& choices) {

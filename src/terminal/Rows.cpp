@@ -16,18 +16,6 @@ namespace {
 
 constexpr const char* rank = "rank";
 
-// Finds the column of "points 12", "Lv.12" and "Rank 3".
-Cell inColumn(const Cell& cell) {
-  constexpr std::string_view levelPrefix = "Lv.";
-  const std::string words = wordsOf(cell);
-  if (words.starts_with(levelPrefix) && isAllDigits(words.substr(levelPrefix.size())))
-    return {"level", words.substr(levelPrefix.size())};
-  for (const std::string_view rankPrefix : {"Rank ", "Ranks "})
-    if (words.starts_with(rankPrefix) && isAllDigits(words.substr(rankPrefix.size(), 1)))
-      return {rank, words.substr(rankPrefix.size())};
-  return cell;
-}
-
 struct Row {
   const Entry* entry;
   std::string key;
@@ -53,7 +41,7 @@ Cells readRow(Row& row) {
   const std::vector<Choice>& choices = row.entry->choices;
   for (const Choice& choice : choices) {
     if (choice.label.isEmpty()) continue;
-    if (choices.size() == 1 && std::ranges::all_of(cells, &Cell::isNote))
+    if (choices.size() == 1 && std::ranges::none_of(cells, &Cell::hasName))
       cells.insert(cells.begin(), labelWithValue(choice));
     else
       row.buttons.push_back(
@@ -82,21 +70,20 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
   std::map<std::string, size_t> captionCounts;
   for (const Entry& row : rows)
     for (const Cell& cell : row.cells)
-      if (row.cells.size() > 1 && hasCaptions) ++captionCounts[inColumn(cell).caption];
+      if (row.cells.size() > 1 && hasCaptions) ++captionCounts[cell.caption];
   captionCounts.erase("");
   Table table;
   for (const Entry& entry : rows) {
     Row row{&entry, ""};
     size_t unnamedCount = 0;
     for (Cell& cell : readRow(row)) {
-      const Cell value = inColumn(cell);
       const bool isSharedCaption =
-          captionCounts[value.caption] >= minRowsForColumn && !row.cells.contains(value.caption);
-      std::string column = isSharedCaption ? value.caption
-                           : cell.isNote() ? "("
-                                           : '#' + std::to_string(unnamedCount++);
+          captionCounts[cell.caption] >= minRowsForColumn && !row.cells.contains(cell.caption);
+      std::string column = isSharedCaption   ? cell.caption
+                           : !cell.hasName() ? "("
+                                             : '#' + std::to_string(unnamedCount++);
       while (row.cells.contains(column)) column = '#' + std::to_string(unnamedCount++);
-      cell.text = cell.crestColors + (isSharedCaption ? value.text : wordsOf(cell));
+      cell.text = cell.crestColors + (isSharedCaption ? trim(cell.text + ' ' + cell.note) : wordsOf(cell));
       addCell(column, std::move(cell), row, table.columnNames);
     }
     row.key = keyLabel(rowNumber(entry));
@@ -245,10 +232,9 @@ Lines sideBySide(const std::string& captionLine, const Lines& rows, size_t width
 }  // namespace
 
 std::string withSign(const Cell& cell, Style textStyle) {
-  const std::string text = wordsOf(cell);
-  const size_t noteStart = std::min(text.find(" ("), text.size());
-  return signOf(cell.states) + styled(textStyle, text.substr(0, noteStart)) +
-         styled(Style::Caption, text.substr(noteStart));
+  const std::string name = nameIn(cell);
+  return signOf(cell.states) + styled(textStyle, name) +
+         styled(Style::Caption, wordsOf(cell).substr(name.size()));
 }
 
 std::string numberedText(const Choice& choice, const Cell& text) {

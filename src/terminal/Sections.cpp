@@ -158,7 +158,7 @@ bool isMainAction(const Entry& entry) {
 std::string entryText(const Entry& entry) {
   const Cell text = joined(entry.cells);
   if (!text.caption.empty() && looksNumeric(text.text))
-    return styled(Style::Caption, text.caption) + ' ' + text.text;
+    return trim(styled(Style::Caption, text.caption) + ' ' + text.text + ' ' + text.note);
   return trim(wordsOf(text) + ' ' + stateWords(text.states));
 }
 

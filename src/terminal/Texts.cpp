@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <regex>
 
 #include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
@@ -20,6 +19,7 @@
 #include "terminal/Pictures.h"
 #include "terminal/Pitch.h"
 #include "tessel/VmButton.h"
+#include "tessel/control/RankMark.h"
 
 namespace club::terminal {
 namespace {
@@ -32,18 +32,12 @@ bool hasVisibleSibling(const Node& node, auto isWanted) {
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
-// Screens write a level as "Lv 12", "LV12" or "Lv: 12".
-std::string withOneSpelling(const std::string& text) {
-  if (text == "Goalkeeper") return "GK";  // the only position without a short name
-  static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
-  return std::regex_replace(text, level, "Lv.");
-}
-
 std::string textOf(const Node& node) {
   if (const auto* clarified = dynamic_cast<const ClarifiedText*>(&node))
     return plainText(clarified->terminalText());
   const auto* text = dynamic_cast<const Text*>(&node);
-  return text ? withOneSpelling(plainText(text->text())) : "";
+  const std::string words = text ? plainText(text->text()) : "";
+  return words == "Goalkeeper" ? "GK" : words;  // the only position without a short name
 }
 
 // ---- Names ----
@@ -109,20 +103,6 @@ std::string captionOf(const Text& text, bool isNumber) {
   return button && !isRow(*button) ? "for #" : "price";
 }
 
-// Splits texts such as "Free matches left: 4/4" into a caption and a number. Returns {} for other texts.
-Cell captionAndAmount(const std::string& text) {
-  constexpr std::string_view linkWords[] = {"at", "in", "left", "until"};
-  const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
-  if (digit == text.npos || end == text.npos || text[0] == '(') return {};
-  const std::string caption = text.substr(0, end), amount = text.substr(end + 1);
-  // A sentence isn't a caption, and neither is another caption with its value.
-  if (caption.find(". ") != caption.npos || caption.find(": ") != caption.npos) return {};
-  const bool isLinked =
-      caption.ends_with(':') ||
-      std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
-  return isLinked && looksNumeric(amount) ? Cell{normalizedCaption(caption), amount} : Cell();
-}
-
 Cell describeText(const Text& text) {
   constexpr double minOpacity = 0.5;
   std::string words = textOf(text);
@@ -130,20 +110,22 @@ Cell describeText(const Text& text) {
   if (words.empty() || (!isNumber && isNameOnCard(text)) || text.color.a < minOpacity || isLabel(text))
     return {};
   Cell cell = cellFromLabel(captionOf(text, isNumber));
+  const bool hasLabel = cell.hasWords();
   const std::string caption = std::exchange(cell.text, "");
   const Currency* const currency = isNumber ? currencyOf(text) : nullptr;
-  if (isNumber && (!caption.empty() || currency)) words = withoutTimes(words);
+  if (isNumber && (hasLabel || currency)) words = withoutTimes(words);
   if (currency) {
     if (words == "0" && dynamic_cast<const Price*>(&text)) return {};  // nothing is for sale
     cell.amounts = {{std::string(currency->key), words}};
     // "price 500" already means money.
     if (caption != "price" || currency->key != "m") words += std::string(" ") + currency->terminalName;
   }
+  if (const std::string note = filledCaption(cell.note, words); !note.empty())
+    return cell.text = caption, cell.note = note, cell;
   const std::string captionWithText = filledCaption(caption, words);
+  if (captionWithText.empty() && !isNumber) cell.note.clear();
   cell.text = captionWithText.empty() ? words : captionWithText;
-  if (const Cell parts = captionAndAmount(cell.text); !parts.isEmpty())
-    cell.caption = parts.caption, cell.text = parts.text;
-  else if (const Text* label = captionWithText.empty() ? labelTextOf(text) : nullptr)
+  if (const Text* label = captionWithText.empty() ? labelTextOf(text) : nullptr)
     cell.caption = normalizedCaption(textOf(*label));
   else if (isNumber && captionWithText.empty())
     cell.caption = caption;
@@ -167,7 +149,8 @@ Cell describeImage(const Image& picture) {
   if (!picture.enabled) return {};
   if (const std::string quality = qualityOf(picture); !quality.empty())
     return {.text = quality, .kind = Cell::Kind::Quality};
-  if (const std::string cardText = describeCardPart(picture); !cardText.empty()) return {.text = cardText};
+  if (const std::string cardText = describeCardPart(picture); !cardText.empty())
+    return cellFromLabel(cardText);
   const std::string caption = labelOf(picture), content = describePicture(picture);
   if (caption == "#") return {.text = content};
   if (!content.empty()) return {.text = filledCaption(caption, content)};
@@ -195,6 +178,8 @@ Cell describe(const Node& node) {
   if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
       option && &node == &*option->playerName)
     return {.text = receiverOrDirection(*option)};
+  if (const auto* mark = dynamic_cast<const RankMark*>(&node); mark && !mark->number->text().empty())
+    return {"rank", mark->number->terminalText()};
   const auto* text = dynamic_cast<const Text*>(&node);
   return text && !text->text().empty() ? describeText(*text) : describeNode(node);
 }

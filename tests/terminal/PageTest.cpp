@@ -545,11 +545,11 @@ TEST(Page, AnnouncesEachChangeOfPowerBelowThePageBecauseItDisappears) {
 }
 
 struct Notes : View {
-  Ui<Text> skill{this, "skill"}, sent{this, "sent"}, ranks{this, "ranks"};
+  Ui<Text> sent{this, "sent"}, ranks{this, "ranks"};
   Ui<Working> btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
   Notes() {
-    skill->set("Team Leader LV17"), sent->set("Energy sent. Points: +30"), sweepText->set("Rush");
+    sent->set("Energy sent. Points: +30"), sweepText->set("Rush");
     ranks->set("Your rank: none  Your server's rank: 2");
   }
 };
@@ -557,8 +557,8 @@ struct Notes : View {
 TEST(Page, SeparatesWordsAndKeepsSentences) {
   Client c;
   const std::string page = pageWith<Notes>(c);
-  for (const char* words : {"Team Leader Lv.17", "Energy sent. Points: +30",
-                            "Your rank: none Your server's rank: 2", "] rush without playing\n"})
+  for (const char* words :
+       {"Energy sent. Points: +30", "Your rank: none Your server's rank: 2", "] rush without playing\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 

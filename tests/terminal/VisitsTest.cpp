@@ -70,12 +70,13 @@ Sheet pageInSight() {
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) {
       Cell& label = choice.label;
-      EXPECT_FALSE(label.text.starts_with('(') && label.text.ends_with(')')) << choice.key << " has no name";
+      EXPECT_TRUE(label.hasName() || label.note.empty()) << choice.key << " has no name";
       if (label.isEmpty())
         choice.number = "[]";
       else
-        label.text = '[' + wordsOf(label) + (choice.value.empty() ? "]" : ""), label.caption.clear();
-      if (!choice.value.empty()) choice.value += ']';
+        label.text = '[' + nameIn(label), label.caption.clear();
+      std::string& end = !choice.value.empty() ? choice.value : label.note.empty() ? label.text : label.note;
+      if (!end.empty()) end += ']';
     }
   return layOut(std::move(page), {.rows = 1000, .columns = 110});
 }

@@ -86,7 +86,7 @@ void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
   icon->color = tint(isOpen);
   mask->show(!isOpen);
   level->show(isOpen);
-  level->set("Lv." + std::to_string(skill->getLevel() + skill->getLevelEx()));
+  level->set("Lv.", skill->getLevel() + skill->getLevelEx());
   lockTip->show(!isOpen);
   lockTip->set(trans("need_upgrade_open", skill->slot));
   const bool isActive = isChemical && isChemicalSkillValid(card, skill->row);

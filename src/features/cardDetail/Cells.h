@@ -4,6 +4,7 @@
 #include "game/card/SkillItemModel.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::cardDetail {
 
@@ -40,7 +41,9 @@ class SkillCell : public VmButton {
  private:
   Ui<Node> item{this, "item"};
   Ui<Image> icon{item, "icon"};
-  Ui<Text> name{item, "name"}, level{item, "level"}, lockTip{item, "lockTip"};
+  Ui<Text> name{item, "name"};
+  Ui<LevelText> level{item, "level"};
+  Ui<Text> lockTip{item, "lockTip"};
   Ui<Node> mask{item, "mask"}, active{item, "chemicalActive"}, inactive{item, "chemicalNotActive"};
   Ui<TerminalOnlyText> missingPartner{inactive, "missingPartner"};
   Ui<Node> unlockEffect{this, "advanceEffect"};

@@ -187,8 +187,8 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
 
 LABELS({"TipEquip", "how to get it"}, {"EquipDetail/sources", "where to win it"},
-       {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned: #"}, {"pieceArea/pieceCount", "owned: #"},
-       {"pieceArea/pieceNeed", "needed: #"});
+       {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned"}, {"pieceArea/pieceCount", "owned"},
+       {"pieceArea/pieceNeed", "needed"});
 
 ROLES({"btnComposite", irreversibleRole});
 

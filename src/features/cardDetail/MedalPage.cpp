@@ -16,6 +16,7 @@
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
 #include "tessel/control/GradientTextButton.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/addPart.h"
 
 namespace club::cardDetail {
@@ -63,13 +64,14 @@ struct MedalSlot : VmButton {
 };
 
 struct SkillRow : View {
-  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<Text> name{this, "name"};
+  Ui<LevelText> level{this, "level"};
   Ui<Image> icon{this, "icon"};
   void initView(const Value& sid, const Value& skillLevel) {
     const SkillItemModel skill = SkillItemModel::fromId(sid);
     name->set(skill.getName());
     icon->sprite = getSkillIcon(skill.getIconIndex());
-    level->set("Lv." + skillLevel.text());
+    level->set("Lv.", skillLevel);
   }
 };
 

@@ -58,9 +58,11 @@ void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
   lock->show(isUnsellable && !isPlaying);
   sell->show(isChosen);
   value->show();
-  value->set(trans("saleValue") + formatNumWithUnit(getValue(shownCard)));
+  const std::string amount = formatNumWithUnit(getValue(shownCard));
+  value->set(trans("saleValue") + amount, "€" + amount);
 }
 
+LABELS({"cards/value", "value"});
 ICON_LABELS({"startSign", "(starter)"}, {"benchSign", "(on the bench)"},
             {"cards/message", "(wanted in a letter)"}, {"cards/fixedLock", ""}, {"cards/lock", "(locked)"},
             {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""}, {"CardIndexPage/mask", ""});

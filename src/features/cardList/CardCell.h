@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/card/CardFace.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/View.h"
 
@@ -21,7 +22,8 @@ struct CardCell : VmButton {
   // `fixedLock` marks a card that is locked because it's in a line-up.
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<TerminalLabel> inLineUp{this, "(in the line-up)"};
-  Ui<Text> value{this, "value"}, desc{this, "desc"};
+  Ui<ClarifiedText> value{this, "value"};
+  Ui<Text> desc{this, "desc"};
 
   void initView(const CardModel& shownCard);  // shows just the card and its name
   void showSortDetails(const CardModel& shownCard, const std::string& sortKey);

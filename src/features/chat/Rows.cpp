@@ -64,7 +64,7 @@ void MessageRow::showSender(const Value& sender, int channel) {
                     server = sanitizedUserText(sender["sid"].text());
   name->set(club);
   if (isServerShown) name->set(club + " ." + server, club + " (server " + server + ")");
-  level->set("Lv" + std::to_string(std::max(1, sender["lvl"].toint())));
+  level->set("Lv", std::max(1, sender["lvl"].toint()));
   authority->set(guild::roleName(sender["authority"]));
   btnShowSender->onClick([sender] { go(ShowManager, sender["pid"], sender["sid"]); });
 }

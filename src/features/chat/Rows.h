@@ -5,6 +5,7 @@
 #include "game/club/CrestView.h"
 #include "host/ClarifiedText.h"
 #include "tessel/View.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::chat {
 
@@ -14,7 +15,8 @@ double estimatedHeight(const Value& message);
 struct MessageRow : View {
   Ui<CrestView> teamLogo{this, "teamlogo"};
   Ui<ClarifiedText> name{this, "name"};
-  Ui<Text> level{this, "level"}, authority{this, "authority"};
+  Ui<LevelText> level{this, "level"};
+  Ui<Text> authority{this, "authority"};
   Ui<VmButton> btnShowSender{this, "logoClickArea"};
   Ui<VmButton> content{this, "contentClick"};
   Ui<Node> bubble{this, "chatBg"};

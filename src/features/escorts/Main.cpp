@@ -291,7 +291,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
 LABELS({"bargainFreeTimeTxt", "(#)"}, {"refreshTimeTxt", "(#)"}, {"tour/specialTxt", "special rewards left"},
-       {"tour/timeTxt", "arrives in #"}, {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"},
+       {"tour/timeTxt", "arrives in"}, {"bargainBtn", "negotiate"}, {"bestBtn", "get the best sponsor"},
        {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"},
        {"matchRecordBtn", "journal"}, {"mySponsorScroll", "your tours (one at a time)"},
        {"normalTxt", "raids left"}, {"Transport/refreshBtn", "refresh the map"},

@@ -16,6 +16,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
@@ -46,14 +47,14 @@ bool isInStadium(const Value& type) {
 
 struct LevelView : View {
   Ui<Image> icon{this, "icon"};
-  Ui<Text> level{this, "level"};
+  Ui<LevelText> level{this, "level"};
   Ui<Text> worth{this, "worth"};
   Ui<Node> gold{this, "gold"};
   Ui<EffectView> effect{this, "effect"};
 
   void initView(const Value& type, int lvl, const char* prefix) {
     icon->sprite = getBuildIcon(type.view(), lvl);
-    level->set(prefix + std::to_string(lvl));
+    level->set(prefix, lvl);
     const auto* worthText = std::ranges::find(worthTexts, type.view(), &WorthText::type);
     const bool hasWorth = worthText != std::end(worthTexts);
     worth->show(hasWorth);
@@ -65,13 +66,14 @@ struct LevelView : View {
 };
 
 struct Facility : VmButton {
-  Ui<Text> title{this, "title"}, level{this, "level"};
+  Ui<Text> title{this, "title"};
+  Ui<LevelText> level{this, "level"};
   Ui<Node> building{this, "building"};
 
   void initView(const Value& type) {
     const CourtBuildModel grounds;
     title->set(tables()["BuildingBase"][type]["name"]);
-    level->set("Lv." + std::to_string(grounds.getBuildLevel(type)));
+    level->set("Lv.", grounds.getBuildLevel(type));
     building->show(grounds.getBuildTime(type) > 0);
     onClick([type] { go(ChildBuilding, type); });
   }
@@ -205,7 +207,7 @@ struct ChildBuildingCtrl : BuildCtrl {
 };
 REGISTER_MODULE(ChildBuildingCtrl, ChildBuilding.path);
 
-LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
+LABELS({"current/level", "now level #"}, {"next/level", "next level #"}, {"BuildingLevelUp/current", "now"},
        {"BuildingLevelUp/next", "next"}, {"progressArea", "under construction"}, {"coolingTime", "ready in"},
        {"BuildingLevelUp/levelUp", ""}, {"levelUp/btnLevelUp", ""}, {"btnComplete", "finish now"},
        {"btnPlayer", "players at each level"}, {"BuildingLevelUp", "building"});

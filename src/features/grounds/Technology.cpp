@@ -45,7 +45,7 @@ void EffectView::initView(const GrassOrWeatherPenalty& effect) {
 void TechnologyView::initView(const Value& type, int lvl) {
   icon->sprite = getTechnologyIcon(type.view());
   title->set(tables()["BuildingBase"][type]["name"]);
-  level->set("Lv" + std::to_string(lvl));
+  level->set("Lv", lvl);
   level->show(!isDefaultGrassOrWeather(type));
   defaultArea->show(isDefaultGrassOrWeather(type));
   effect->show(!isDefaultGrassOrWeather(type));

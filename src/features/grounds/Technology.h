@@ -6,6 +6,7 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::grounds {
 
@@ -28,7 +29,8 @@ struct EffectView : View {
 
 struct TechnologyView : View {
   Ui<Image> icon{this, "icon"};
-  Ui<Text> title{this, "title"}, level{this, "level"};
+  Ui<Text> title{this, "title"};
+  Ui<LevelText> level{this, "level"};
   Ui<Node> defaultArea{this, "defaultArea"};
   Ui<EffectView> effect{this, "effect"};
   void initView(const Value& type, int lvl);

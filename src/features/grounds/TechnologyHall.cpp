@@ -6,6 +6,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -15,7 +16,8 @@ namespace {
 constexpr const char *courtPage = "court", *grassPage = "grass", *weatherPage = "weather";
 
 struct Tile : VmButton {
-  Ui<Text> title{this, "title"}, level{this, "level"};
+  Ui<Text> title{this, "title"};
+  Ui<LevelText> level{this, "level"};
   Ui<Node> upgrading{this, "upgrading"}, lock{this, "lock"};
   Ui<Text> lockText{lock, "lockText"};
 
@@ -23,7 +25,7 @@ struct Tile : VmButton {
     const CourtBuildModel grounds;
     const auto unlockCondition = grounds.isBuildUnlock(type);
     title->set(tables()["BuildingBase"][type]["name"]);
-    level->set("Lv" + std::to_string(grounds.getBuildLevel(type)));
+    level->set("Lv", grounds.getBuildLevel(type));
     upgrading->show(grounds.getBuildTime(type) > 0);
     lock->show(!unlockCondition.isMet);
     lockText->set(trans("league_unlock", unlockCondition.requiredLevel));

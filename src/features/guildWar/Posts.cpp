@@ -14,7 +14,7 @@ void GuardView::initView(const Guard& guard, const char* levelMark) {
   show(guard.exists());
   crest->initView(guard.record["logo"]);
   name->setUserText(guard.record["name"]);
-  level->set(levelMark + guard.record["lvl"].text());
+  level->set(levelMark, guard.record["lvl"]);
 }
 
 void PostView::initView(const Guard& guard, bool isFighting) {

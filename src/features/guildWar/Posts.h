@@ -5,13 +5,15 @@
 #include "game/club/CrestView.h"
 #include "rules/GameRules.h"
 #include "tessel/View.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/addPart.h"
 
 namespace club::guildWar {
 
 struct GuardView : View {
   Ui<CrestView> crest{this, "crest"};
-  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<Text> name{this, "name"};
+  Ui<LevelText> level{this, "level"};
   void initView(const Guard& guard, const char* levelMark = "Lv");
 };
 

@@ -34,7 +34,7 @@ void HomeInfoBar::onEnable() {
 void HomeInfoBar::showClubAndBalances() {
   const PlayerInfoModel me;
   playerName->setUserText(me.getName());
-  playerLevel->set("Lv:" + std::to_string(me.getLevel()));
+  playerLevel->set("Lv:", me.getLevel());
   strength->set(energyText(me));
   txtGold->set(formatNumWithUnit(me.getMoney()));
   txtDiamond->set(me.getDiamond());
@@ -69,6 +69,6 @@ void HomeMenuBar::onEnable() {
 }
 
 LABELS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},
-       {"homeInfoView/playerLevel", "squad #"}, {"homeInfoView/titleBar", hiddenLabel});
+       {"homeInfoView/playerLevel", "squad Lv.#"}, {"homeInfoView/titleBar", hiddenLabel});
 
 }  // namespace club::home

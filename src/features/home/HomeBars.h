@@ -4,6 +4,7 @@
 #include "core/Scope.h"
 #include "game/bars/MenuBar.h"
 #include "game/club/CrestView.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::home {
 
@@ -15,7 +16,8 @@ class HomeInfoBar : public View {
  private:
   Ui<Image> titleBar{this, "titleBar"}, sign{this, "sign"};
   Ui<CrestView> logo{this, "logo"};
-  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
+  Ui<Text> playerName{this, "playerName"};
+  Ui<LevelText> playerLevel{this, "playerLevel"};
   Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{expRect, "expBarRect", Size{200, 16}};
   Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
   Ui<Text> strength{btnStrength, "strength"}, txtGold{btnMoney, "txtGold"},

@@ -19,7 +19,7 @@ HomePersonalView::HomePersonalView() {
 void HomePersonalView::showNameAndLevel() {
   const PlayerInfoModel me;
   playerName->setUserText(me.getName());
-  playerLevel->set("Lv." + std::to_string(me.getLevel()));
+  playerLevel->set("Lv.", me.getLevel());
 }
 
 void FirstTeamCourtSpotView::initView(int quality) { point->sprite = getPositionQualityPoint(quality); }

@@ -5,6 +5,7 @@
 #include "core/Scope.h"
 #include "game/card/CardFace.h"
 #include "tessel/View.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::home {
 
@@ -14,7 +15,8 @@ class HomePersonalView : public View {
   void onEnable() override { showNameAndLevel(); }
 
  private:
-  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
+  Ui<Text> playerName{this, "playerName"};
+  Ui<LevelText> playerLevel{this, "playerLevel"};
   Scope listeners_{this};
 
   void showNameAndLevel();

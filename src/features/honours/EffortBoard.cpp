@@ -6,6 +6,7 @@
 #include "game/club/ClubRow.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/RankMark.h"
 #include "tessel/dialog/DialogView.h"
@@ -33,14 +34,16 @@ struct BoardRow : View {
 
 struct BoardView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<Text> rank{this, "rank"}, ownName{this, "ownName"}, level{this, "level"}, effort{this, "effort"};
+  Ui<Text> rank{this, "rank"}, ownName{this, "ownName"};
+  Ui<LevelText> level{this, "level"};
+  Ui<Text> effort{this, "effort"};
   Ui<ListView<BoardRow>> managers{this, "managers", ListLayout{.view = {900, 480}, .cell = {900, 100}}};
 
   void initView(const Value& board) {
     const PlayerInfoModel me;
     rank->set(board["selfRank"].num() == -1 ? Value(trans("train_rankOut")) : board["selfRank"]);
     ownName->setUserText(me.data["name"]);
-    level->set("Lv" + Value(me.getLevel()).text());
+    level->set("Lv", me.getLevel());
     effort->set(board["level"]);
     managers->refresh(board["top"]);
   }

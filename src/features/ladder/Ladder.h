@@ -35,7 +35,7 @@ struct RankRangeMark : RankMark {
     const Value high = row["rankHigh"], low = row["rankLow"];
     if (high == low) return RankMark::initView(high, "ladder_rank");
     RankMark::initView({});
-    number->set(trans("ladder_rewardDetail_rank", high, low));
+    number->set(trans("ladder_rewardDetail_rank", high, low), high.text() + "-" + low.text());
   }
 };
 

@@ -45,7 +45,7 @@ void Pyramid::initView(int level) {
 }
 
 void PrizeBar::initView(int index, double prize, bool isOurs) {
-  rank->set(trans("league_rank", index + 1));
+  rank->set(trans("league_rank", index + 1), std::to_string(index + 1));
   reward->set(formatNumWithUnit(prize));
   lightGroup->show(isOurs);
 }

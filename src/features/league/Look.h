@@ -3,6 +3,7 @@
 
 #include "features/league/League.h"
 #include "game/club/CrestView.h"
+#include "host/ClarifiedText.h"
 #include "tessel/View.h"
 
 namespace club::league {
@@ -20,7 +21,8 @@ struct PrizeBar : View {
   void initView(int index, double prize, bool isOurs);
 
  private:
-  Ui<Text> rank{this, "rank"}, reward{this, "reward"};
+  Ui<ClarifiedText> rank{this, "rank"};
+  Ui<Text> reward{this, "reward"};
   Ui<Node> lightGroup{this, "lightGroup"};
 };
 void showPrizes(Node& parent, int ownPosition = -1);

@@ -11,6 +11,7 @@
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/AnimatedDialog.h"
@@ -43,7 +44,8 @@ const struct {
 };
 
 struct BuildingRow : View {
-  Ui<Text> level{this, "level"}, detail{this, "detail"};
+  Ui<LevelText> level{this, "level"};
+  Ui<Text> detail{this, "detail"};
 };
 
 struct MatchRewardView : AnimatedDialog {
@@ -67,7 +69,7 @@ struct MatchRewardView : AnimatedDialog {
     homeIncomeText->set(formatNumWithUnit(settlement.homeIncome()));
     for (const auto& [name, building, textKey, valueText] : buildings) {
       const auto row = addPart<BuildingRow>(*homeBar, name);
-      row->level->set("Lv" + settlement.record["buildsLvl"][building]["lvl"].text());
+      row->level->set("Lv", settlement.record["buildsLvl"][building]["lvl"]);
       row->detail->set(trans(textKey, valueText(settlement.record["homeDetail"])));
     }
     sponsorBar->show(settlement.sponsorIncome() > 0);

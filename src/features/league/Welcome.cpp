@@ -14,6 +14,7 @@
 #include "rules/MatchConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/AnimatedDialog.h"
 
@@ -65,13 +66,13 @@ struct LevelPage : Greeting {
 };
 
 struct RivalBar : ClubLabel {
-  Ui<Text> level{this, "level"};
+  Ui<LevelText> level{this, "level"};
 
   void initView(const Value& rival) {
     ClubLabel::initView(rival["id"]);
     // The computer's clubs have no level, so the player's level is shown.
     const bool isComputer = rival["type"] == match::TeamType::NPC;
-    level->set("Lv." + (isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]).text());
+    level->set("Lv.", isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]);
   }
 };
 
@@ -168,11 +169,11 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
 
-LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"group1", "sponsor"},
-       {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "prize money"},
-       {"sponsors/reward", "fee"}, {"LeagueWelcome/sponsors", "sponsors (sign one for this season)"},
-       {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
-       {"LeagueWelcome/pyramid", hiddenLabel});
+LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"enemyArea/level", "level"},
+       {"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueWelcome", "league"},
+       {"LeagueWelcome/reward", "prize money"}, {"sponsors/reward", "fee"},
+       {"LeagueWelcome/sponsors", "sponsors (sign one for this season)"}, {"enemyArea", "clubs this season"},
+       {"LeagueWelcome/rivals", ""}, {"LeagueWelcome/pyramid", hiddenLabel});
 ICON_LABELS({"confirmMark", "(signed)"});
 ROLES({"LeagueWelcome/confirmBtn", irreversibleRole});
 

@@ -6,6 +6,7 @@
 #include "features/login/ServerItemView.h"
 #include "game/club/CrestView.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -16,7 +17,8 @@ constexpr int recommendedState = 4;
 
 struct AccountItemView : VmButton {
   Ui<ServerItemView> serverItem{this, "serverItem"};
-  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<Text> name{this, "name"};
+  Ui<LevelText> level{this, "level"};
   Ui<CrestView> logo{this, "logo"};
 
   void initView(const Value& server) {
@@ -26,7 +28,7 @@ struct AccountItemView : VmButton {
     serverItem->hasRole->hide();
     serverItem->onPointEventHandle(false);
     name->setUserText(clubName.empty() ? trans("team_info_not_set") : clubName);
-    level->set("LV " + club["lvl"].text());
+    level->set("LV ", club["lvl"]);
     logo->initView(club["logo"]);
   }
 };

@@ -6,6 +6,7 @@
 #include "game/club/ClubRow.h"
 #include "game/pay/AttemptButton.h"
 #include "game/pay/RequireBalance.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/GradientTextButton.h"
@@ -23,7 +24,7 @@ std::string strengthAt(const Teams& theirTeams, int position) {
 }
 
 struct OpponentCard : ClubRow {
-  Ui<Text> rank{this, "rank"};
+  Ui<ClarifiedText> rank{this, "rank"};
   Ui<Node> teamsPower{this, "teamsPower"};
   Ui<AttemptButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
@@ -31,7 +32,7 @@ struct OpponentCard : ClubRow {
 
   void initView(const Value& opponent) {
     ClubRow::initView(opponent);
-    rank->set(trans("peak_rank", opponent["rank"]));
+    rank->set(trans("peak_rank", opponent["rank"]), opponent["rank"].text());
     costOfSweep->initView(sweepCost);
     btnSweep->onPointEventHandle(canSweep());
     ButtonColorConfig::setGradientColor(*sweepText, canSweep());

@@ -10,6 +10,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
@@ -54,15 +55,16 @@ struct DuelStoreItem {
 
 struct DuelStoreCard : View {
   Ui<Node> goods{this, "goods"};
-  Ui<Text> name{this, "name"}, limit{this, "limit"};
+  Ui<Text> name{this, "name"};
+  Ui<ClarifiedText> limit{this, "limit"};
   Ui<Price> price{this, "price", "pp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
 
   void initView(const DuelStoreItem& offer) {
     showRewards(*goods, offer.row["contents"]);
     name->set(offer.row["name"]);
-    limit->set(trans("giftbox_limit", std::max(0, offer.maxPurchases() - offer.purchaseCount()),
-                     offer.maxPurchases()));
+    const int left = std::max(0, offer.maxPurchases() - offer.purchaseCount()), max = offer.maxPurchases();
+    limit->set(trans("giftbox_limit", left, max), std::to_string(left) + "/" + std::to_string(max));
     price->set("x" + offer.row["price"].text());
   }
 };
@@ -100,7 +102,8 @@ SCREEN(Renewal, RenewalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakShopRefre
 struct StoreView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> peakDiamond{this, "peakDiamond"}, renewsIn{this, "renewsIn"};
-  Ui<Text> boxName{this, "boxName"}, exchanges{this, "exchanges"}, boxesLeft{this, "boxesLeft"};
+  Ui<Text> boxName{this, "boxName"}, exchanges{this, "exchanges"};
+  Ui<ClarifiedText> boxesLeft{this, "boxesLeft"};
   Ui<Node> boxContent{this, "boxContent"}, offers{this, "offers"};
   Ui<VmButton> buyBtn{this, "dPurchaseBtn"}, exchangeBtn{this, "pdPurchaseBtn"},
       refreshBtn{this, "refreshBtn"};
@@ -111,7 +114,8 @@ struct StoreView : DialogView {
   void showBox(const Box& box) {
     boxName->set(box.row["name"]);
     exchanges->set(trans("peak_store_recv_tip", box.exchangesLeft(), box.maxExchanges()));
-    boxesLeft->set(trans("giftbox_limit", box.purchasesLeft(), box.maxPurchases()));
+    boxesLeft->set(trans("giftbox_limit", box.purchasesLeft(), box.maxPurchases()),
+                   std::to_string(box.purchasesLeft()) + "/" + std::to_string(box.maxPurchases()));
     exchangePrice->set("x" + box.row["price_pp"].text());
     noExchanges->show(box.maxExchanges() == 0);
     boxPrice->set("x" + Value(box.price()).text());
@@ -253,7 +257,7 @@ LABELS({"PeakShopRefreshDialog", "refresh offers"}, {"dPurchaseBtn", "buy a box"
        {"pdPurchaseBtn", "get a box"}, {"PeakShopRefreshDialog/left", "refreshes left"},
        {"PeakStore/refreshBtn", "refresh offers"}, {"PeakStore", "duel store"},
        {"PeakShopRefreshDialog/refreshBtn", "refresh"}, {"peakDiamond", "peak points"},
-       {"renewsIn", "new offers in"}, {"boxesLeft", "boxes for diamonds #"},
+       {"PeakStore/limit", "left"}, {"renewsIn", "new offers in"}, {"boxesLeft", "boxes for diamonds left"},
        {"PeakStore/boxContent", "possible contents"});
 
 }  // namespace

@@ -32,7 +32,7 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
   clubName->setUserText(player["name"]);
   server->set(profile["peakTeam"].isAbsent() ? profile["serverName"].text()
                                              : "(" + profile["serverName"].text() + ")");
-  level->set("Lv" + player["lvl"].text());
+  level->set("Lv", player["lvl"]);
   vip->set("VIP\n" + std::to_string(player["vip"]["lvl"].toint()));
   expBar->fill = neededExp > 0 ? currentExp / neededExp : 1;
   exp->show(neededExp > 0);

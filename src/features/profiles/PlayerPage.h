@@ -4,6 +4,7 @@
 #include "features/arena/Grade.h"
 #include "game/club/CrestView.h"
 #include "tessel/View.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::profiles {
 
@@ -22,7 +23,9 @@ class PlayerPage : public View {
   };
 
   Ui<CrestView> logo{this, "logo"};
-  Ui<Text> clubName{this, "clubName"}, server{this, "server"}, level{this, "level"}, vip{this, "vip"};
+  Ui<Text> clubName{this, "clubName"}, server{this, "server"};
+  Ui<LevelText> level{this, "level"};
+  Ui<Text> vip{this, "vip"};
   Ui<Image> expBar{this, "expBar"};
   Ui<Text> exp{this, "exp"};
   Ui<Line> friends{this, "friends"}, friendship{this, "friendship"}, created{this, "created"},

@@ -55,7 +55,8 @@ void RankBoard::OwnLine::initView(const RankTable& table) {
   const PlayerInfoModel me;
   const Value self = table.self, placeholder = *table.unrankedTextKey ? trans(table.unrankedTextKey) : "";
   name->setUserText(self.has("name") ? self["name"] : Value(me.getName()));
-  level->set(trans("friends_manager_item_level", self.has("lvl") ? self["lvl"] : Value(me.getLevel())));
+  const Value ownLevel = self.has("lvl") ? self["lvl"] : Value(me.getLevel());
+  level->set(trans("friends_manager_item_level", ownLevel), ownLevel.text());
   level->show(table.showsLevel);
   rank->set(self["rank"].num() > 0 ? self["rank"] : placeholder);
   score->show(*table.ownScoreField);

@@ -7,6 +7,7 @@
 
 #include "game/Screens.h"
 #include "game/club/ClubRow.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -44,7 +45,9 @@ class RankBoard : public View {
     void initView(const Value& manager, const RankTable& table);
   };
   struct OwnLine : View {
-    Ui<Text> name{this, "name"}, level{this, "level"}, rank{this, "rank"}, score{this, "score"};
+    Ui<Text> name{this, "name"};
+    Ui<ClarifiedText> level{this, "level"};
+    Ui<Text> rank{this, "rank"}, score{this, "score"};
     Ui<TerminalLabel> yesterday{this, "(yesterday)"};
     void initView(const RankTable& table);
   };

@@ -9,6 +9,7 @@
 #include "game/account/Records.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Request.h"
@@ -54,7 +55,8 @@ struct BoxTile : VmButton {
                               {.name = "GiftBoxItemIdleGoldAnimation", .length = 1, .loops = true},
                               {.name = "GiftBoxItemIdleBlueAnimation", .length = 1, .loops = true}}};
   Ui<Image> bgImg{this, "bgImg"}, rewardType{this, "rewardType"};
-  Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"}, oldPrice{this, "oldPrice"};
+  Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"};
+  Ui<ClarifiedText> oldPrice{this, "oldPrice"};
   Ui<Price> price{this, "price"};
   Ui<Image> bdkPay{this, "bdkPay"};
   Ui<Node> timeLimit{this, "timeLimit"}, recommend{this, "recommend"}, purchased{this, "purchased"};
@@ -66,7 +68,7 @@ struct BoxTile : VmButton {
     desc0Txt->set(box.record["desc0"]);
     rewardType->sprite = box.isMonthCard() ? "Assets/MorvaneRes/Game/UI/Scene/Charge/Image/MonthCardBig.png"
                                            : picture(box.record["picIndex"].text());
-    oldPrice->set(box.oldPriceText());
+    oldPrice->set(box.oldPriceText(), box.record["fakeFee"].text());
     price->set(box.priceText());
     price->currency = box.currency();
     bdkPay->sprite = currencyIcon("bkd");
@@ -118,7 +120,7 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
 };
 SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxPage.prefab");
 
-LABELS({"GiftBoxPage", ""}, {"giftBoxItemList", "on offer"});
+LABELS({"GiftBoxPage", ""}, {"giftBoxItemList", "on offer"}, {"giftBoxItemList/oldPrice", "was"});
 
 ICON_LABELS({"purchased", "(sold out)"});
 

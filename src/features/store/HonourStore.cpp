@@ -103,8 +103,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
 
-LABELS({"HonorStore", ""}, {"HonorStore/diamond", "also costs"},
-       {"HonorStore/num", "your honour diamonds: #"});
+LABELS({"HonorStore", ""}, {"HonorStore/diamond", "also costs"}, {"HonorStore/num", "your honour diamonds"});
 
 }  // namespace
 }  // namespace club::store

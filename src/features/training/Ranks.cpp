@@ -8,6 +8,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/RankMark.h"
 #include "tessel/control/Timer.h"
@@ -41,7 +42,8 @@ struct ResultCells : View {
 struct RankRow : View {
   Ui<RankMark> place{this, "place"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<Text> name{this, "name"};
+  Ui<LevelText> level{this, "level"};
   Ui<ResultCells> result{this, "result"};
 
   void initView(const Value& manager) {
@@ -49,7 +51,7 @@ struct RankRow : View {
     teamLogo->initView(manager["logo"]);
     name->setUserText(manager["name"]);
     name->color = manager["_id"] == PlayerInfoModel().getID() ? ownColor : othersColor;
-    level->set("Lv " + manager["lvl"].text());
+    level->set("Lv ", manager["lvl"]);
   }
 };
 
@@ -57,7 +59,8 @@ struct OwnPlace : View {
   Ui<RankMark> place{this, "place"};
   Ui<Text> normalRank{this, "normalRank"};
   Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<Text> name{this, "name"};
+  Ui<LevelText> level{this, "level"};
   Ui<ResultCells> result{this, "result"};
 
   void initView(const Discipline& discipline, const Value& board) {
@@ -68,7 +71,7 @@ struct OwnPlace : View {
     normalRank->set(isRanked ? "" : trans("train_rankOut"));
     teamLogo->initView(me.getTeamLogo());
     name->setUserText(me.getName());
-    level->set("lv " + std::to_string(me.getLevel()));
+    level->set("lv ", me.getLevel());
     result->initView(discipline, isRanked ? board["selfInfo"] : Value());
   }
 };

@@ -122,7 +122,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->ranks->initView(status.record);
     refill<BossButton>(*view->bosses, bosses, [this](BossButton& button, const Value& boss) {
       button.name->set(tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
-      button.power->set(trans("worldBossActivity_challenge_power", boss["recommendPower"]));
+      button.power->set(boss["recommendPower"]);
       button.onClick([this, boss] { go(Challenge, boss, activity().record, status); });
     });
   }
@@ -130,8 +130,9 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
-LABELS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "top managers"},
-       {"topServers", "top servers"}, {"redPack", "diamond pool"}, {"redPack/amount", "(# diamonds)"});
+LABELS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"bosses/power", "recommended power"},
+       {"topManagers", "top managers"}, {"topServers", "top servers"}, {"redPack", "diamond pool"},
+       {"redPack/amount", "(# diamonds)"});
 
 ROLES({"bosses/0", mainActionRole});
 

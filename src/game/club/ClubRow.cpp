@@ -8,7 +8,7 @@ namespace club {
 void ClubRow::initView(const Value& club) {
   teamLogo->initView(club["logo"]);
   name->setUserText(club["name"]);
-  level->set(club.has("lvl") ? trans("friends_manager_item_level", club["lvl"]) : "");
+  level->set(club.has("lvl") ? trans("friends_manager_item_level", club["lvl"]) : "", club["lvl"].text());
   serverName->set(club["serverName"]);
   power->set(club["power"]);
   btnViewDetail->show(club.has("pid"));

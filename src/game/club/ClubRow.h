@@ -5,13 +5,16 @@
 #pragma once
 
 #include "game/club/CrestView.h"
+#include "host/ClarifiedText.h"
 #include "tessel/View.h"
 
 namespace club {
 
 struct ClubRow : View {
   Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<Text> name{this, "name"}, level{this, "level"}, serverName{this, "serverName"}, power{this, "power"};
+  Ui<Text> name{this, "name"};
+  Ui<ClarifiedText> level{this, "level"};
+  Ui<Text> serverName{this, "serverName"}, power{this, "power"};
   Ui<VmButton> btnViewDetail{this, "btnViewDetail"};
 
   void initView(const Value& club);

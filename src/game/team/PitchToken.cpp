@@ -70,9 +70,10 @@ void PitchToken::showCardOnToken() {
   cardName->gradient = face.name;
   level->color = power->color = face.figures;
 
-  for (const auto& figure : {&*level, &*power}) figure->show(!card.isStaticCard());
+  for (const auto& figure : std::initializer_list<Text*>{&*level, &*power})
+    figure->show(!card.isStaticCard());
   cardName->set(card.getName());
-  level->set("Lv." + std::to_string(card.getLevel()));
+  level->set("Lv.", card.getLevel());
   pos->set(card.getPosition()[0]);
   const std::string usual = positionName(card.getPosition()[0]);
   usualPosition->set(usual == slotPosition->text() ? "" : usual);

@@ -10,6 +10,7 @@
 #include "game/team/PitchPlaces.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::team {
 
@@ -47,8 +48,9 @@ class PitchToken : public View {
       bottomBox{this, "bottomBox"};
   Ui<Image> nameBox{this, "nameBox"}, icon{iconBox, "icon"}, quality{iconBox, "quality"},
       decorate{iconBox, "decorate"}, qualitySignIcon{this, "qualitySignIcon"}, ascend{this, "ascend"};
-  Ui<Text> cardName{nameBox, "name"}, level{bottomBox, "level"}, power{bottomBox, "power"},
-      pos{bottomBox, "pos"};
+  Ui<Text> cardName{nameBox, "name"};
+  Ui<LevelText> level{bottomBox, "level"};
+  Ui<Text> power{bottomBox, "power"}, pos{bottomBox, "pos"};
   Ui<TerminalOnlyText> usualPosition{bottomBox, "usualPosition"};
 
   Ui<Node> addFlag{this, "addFlag"}, mask{this, "mask"}, swapPlayerImage{this, "swapPlayerImage"};

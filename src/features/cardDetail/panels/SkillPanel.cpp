@@ -11,6 +11,7 @@
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -23,7 +24,7 @@ struct SkillItem : VmButton {
   Ui<Image> icon{this, "icon"};
   Ui<Text> name{this, "name"}, lockTip{this, "lockTip"};
   Ui<Node> levelBg{this, "levelBg"}, levelUpSign{this, "levelUpSign"}, notActive{this, "notActive"};
-  Ui<Text> level{levelBg, "level"};
+  Ui<LevelText> level{levelBg, "level"};
 
   void initView(const SkillItemModel& skill, bool canLevelUp, bool lacksPartner) {
     const bool isOpen = skill.isOpen();
@@ -31,7 +32,7 @@ struct SkillItem : VmButton {
     icon->sprite = getSkillIcon(skill.getIconIndex());
     icon->color = isOpen ? Color{} : dimmed;
     levelBg->show(isOpen);
-    level->set("Lv." + std::to_string(skill.getLevel()));
+    level->set("Lv.", skill.getLevel());
     lockTip->show(!isOpen);
     lockTip->set(trans("need_upgrade_open", skill.slot));
     levelUpSign->show(canLevelUp);
