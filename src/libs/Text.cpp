@@ -9,10 +9,6 @@ namespace {
 
 constexpr std::string_view blanks = " \t\n\r";
 
-std::string replaceAll(std::string_view text, std::string_view pattern, std::string_view replacement) {
-  return join(split(text, pattern), replacement);
-}
-
 template <class Change>
 std::string mapLetters(std::string_view text, Change change) {
   std::string result(text);
