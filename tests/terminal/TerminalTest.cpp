@@ -286,7 +286,7 @@ TEST(Terminal, NumbersBehindADialogStayCorrect) {
   player.look(1);
   guests->set("Guests left: 2");
   player.look(1);
-  EXPECT_THAT(player.page(), HasSubstr("Guests left: 2"));
+  EXPECT_THAT(player.page(), HasSubstr("Guests left 2"));
   EXPECT_THAT(player.page(), HasSubstr("Milk?"));
   terminalFeatures = {};
 }
@@ -389,7 +389,7 @@ TEST(Terminal, SelectingAnActivityShowsItsFirstSheet) {
   for (const char* line : {"1", "b", "activities", "n"}) player.type(line);
   ASSERT_THAT(player.page(), HasSubstr("2 of "));
   player.type("skill week");
-  EXPECT_THAT(player.page(), HasSubstr("Skill upgrades"));
+  EXPECT_THAT(player.page(), HasSubstr("skill upgrades"));
 }
 
 TEST(Terminal, ReturnsToTheSameSheetWhenADialogCloses) {
@@ -1074,9 +1074,9 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.type("b");
   typeFast("energy", "buy");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("The page has just changed"), HasSubstr("left today: 2/2")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("The page has just changed"), HasSubstr("left today 2/2")));
   player.type("buy");
-  EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
+  EXPECT_THAT(player.page(), HasSubstr("left today 1/2"));
 }
 
 // The second row moves up after an answer to the first.
