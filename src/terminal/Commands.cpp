@@ -43,7 +43,7 @@ bool isTabOfPage(const View& view) {
 
 }  // namespace
 
-// ---- What the player wants ----
+// ---- Commands of the player ----
 
 void Commands::use(const Choice& choice, const std::string& value) {
   // The way out must not be selected when the player opens the page again. A match has no new page.

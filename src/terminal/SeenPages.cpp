@@ -38,7 +38,7 @@ std::string textWithoutCountdowns(const Choice& choice) {
          });
 }
 
-// ---- What the player sees ----
+// ---- The page ----
 
 void SeenPages::record(const Page& page, const std::vector<Choice>& choices) {
   if (!isCurrentPage(page)) openPage(page);
@@ -89,7 +89,7 @@ void SeenPages::recordPlaces(const std::vector<ClickArea>& areas, const std::vec
   }
 }
 
-// ---- What the player does ----
+// ---- Input ----
 
 void SeenPages::recordInput() {
   if (choiceHistory_.empty()) return;

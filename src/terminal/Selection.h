@@ -21,7 +21,7 @@ class Selection {
   SeenPages::Position position() const;
   void startNewPage(const SeenPages::Position& lastPosition);
 
-  // What the player moves, such as a footballer, until he puts it down
+  // The player can carry a footballer or a marker from one place to another.
   void carry(const Choice& choice) { select(&choice), carriedKey_ = choice.key; }
   const Choice* carried() const { return view_.find(carriedKey_); }
   const Choice* putDown();

@@ -258,7 +258,7 @@ void Terminal::goBack() {
   host_.pressBackKey();
 }
 
-// What the player carries comes along to the next sheet, where he can put it down.
+// A carried footballer comes along to the next sheet, where the player can put him down.
 void Terminal::turnSheets(int count) {
   PageView& view = page_.view;
   view.turnSheets(count);
