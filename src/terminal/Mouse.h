@@ -32,7 +32,6 @@ class Mouse {
   std::optional<Press> press_;
 
   const Choice* choiceAt(Position position) const;
-  void click(const ClickArea& area, size_t column);
   bool isBesideButton(const ClickArea& area) const;
   void moveSlider(const Choice& choice, const ClickArea& area, size_t column);
 };
