@@ -1,7 +1,6 @@
 // Draws formations FIRST to LAST as SVG. Each row shows one formation in several situations, such as a
 // kick-off or a penalty. The team attacks upwards.
 //   draw-formations FIRST [LAST]
-#include <cstdlib>
 #include <iostream>
 #include <optional>
 

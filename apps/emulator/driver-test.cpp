@@ -1,7 +1,6 @@
 // Tests `Sampler`, which runs the client's matches.
 //   driver-test [RUNS]
 #include <cstdio>
-#include <exception>
 #include <string>
 
 #include "emulator/Initializer.h"

@@ -2,7 +2,6 @@
 #include <cstdio>
 
 #include "emulator/Initializer.h"
-#include "emulator/animations/Clip.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/Playback.h"
 #include "emulator/harness/Console.h"

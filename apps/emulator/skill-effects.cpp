@@ -309,7 +309,7 @@ void compare(const Case& wanted, int matches) {
       activity.buffs > 0 ? activity.buffFrames / activity.buffs / 10 : 0, difference.without(),
       difference.with(), difference.errors(), wanted.expectation.label, figure.without(), figure.with(),
       figure.errors(),
-      errors < -2  ? "  WRONG ROUTE"
+      errors < -2  ? "  WRONG DIRECTION"
       : errors < 2 ? "  ?"
                    : "");
   std::fflush(stdout);

@@ -3,7 +3,6 @@
 //   trace-match SEED FROM TO [STEP]   draws seconds FROM to TO as SVG, with one pitch every STEP seconds
 #include <cmath>
 #include <cstdio>
-#include <cstdlib>
 #include <deque>
 #include <string>
 

@@ -30,7 +30,6 @@ struct SamplerCallbacks {
   virtual void outputAthleteEffectCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteSkillCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteBuffCallback(double /*time*/, const Athlete&) {}
-  virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}  // never called
 
   // Apply the user's decision here or in the next `operationCallback`.
   virtual void pauseOnManualOperateCallback(Match&, const Athlete&) {}

@@ -1,3 +1,4 @@
+// The version of the match simulator
 #pragma once
 
 namespace emulator {

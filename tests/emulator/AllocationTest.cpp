@@ -8,7 +8,6 @@
 #include "emulator/Initializer.h"
 #include "emulator/harness/VariedMatch.h"
 #include "emulator/match/MatchFrame.h"
-#include "emulator/match/MatchOperations.h"
 #include "emulator/match/MatchSetup.h"
 #include "emulator/state/Match.h"
 

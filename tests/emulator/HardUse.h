@@ -11,8 +11,8 @@ namespace emulator {
 
 // True when the user may act, and sometimes when he may not.
 inline bool isOccasion(const Match& match) {
-  constexpr int now = 50, then = 7;
-  if (match.state != MatchState::NormalPlayOn || match.frameCount % now == then) return true;
+  constexpr int interval = 50, firstFrame = 7;
+  if (match.state != MatchState::NormalPlayOn || match.frameCount % interval == firstFrame) return true;
   for (const Athlete* athlete : match.playerTeam.athletes) {
     if (athlete->outputs.is<output::ShootPause>() || athlete->outputs.is<output::ManualOperate>())
       return true;

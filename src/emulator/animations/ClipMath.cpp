@@ -85,12 +85,11 @@ int framesToTurn(double towardPseudoAngle) {
 std::optional<ClipMove> findMove(ClipId clip) {
   static const auto moves = [] {
     std::vector<std::optional<ClipMove>> result(allClips().size());
-    const auto addMoves = [&](const auto& rows) {
-      for (const auto& row : rows)
-        if (!result[row.clip]) result[row.clip] = ClipMove{row.moveType, row.speedMin};
+    const auto add = [&](ClipId id, ClipMove move) {
+      if (!result[id]) result[id] = move;
     };
-    addMoves(turnAnimationConfig());
-    addMoves(nonTurnAnimationConfig());
+    for (const TurnRow& row : turnAnimationConfig()) add(row.clip, {row.moveType, 0});
+    for (const MoveRow& row : nonTurnAnimationConfig()) add(row.clip, {row.moveType, row.speedMin});
     return result;
   }();
   return moves[clip];

@@ -1,3 +1,4 @@
+// Computes the frames of an animation clip from its row in `clips/`.
 #pragma once
 
 #include <vector>

@@ -1,3 +1,4 @@
+// All animation clips, by id and by name
 #pragma once
 
 #include <span>

@@ -103,12 +103,7 @@ PseudoAngleRange PseudoAngleRange::between(double minAngle, double maxAngle) {
 
 std::span<const TurnRow> turnAnimationConfig() {
   static const auto rows = resolved<TurnRow>(turns, [](const Turn& t) {
-    return TurnRow{id(t.clip),
-                   t.type,
-                   t.angle,
-                   0,
-                   0,
-                   PseudoAngleRange::between(t.towardMin, t.towardMax),
+    return TurnRow{id(t.clip), t.type, t.angle, PseudoAngleRange::between(t.towardMin, t.towardMax),
                    PseudoAngleRange::between(t.moveMin, t.moveMax)};
   });
   return rows;

@@ -44,7 +44,6 @@ struct TurnRow {
   ClipId clip;
   MoveType moveType;
   double angle;
-  double speedMin, speedMax;
   PseudoAngleRange toward;  // how far the athlete wants to turn
   PseudoAngleRange move;    // running direction after the turn
 };

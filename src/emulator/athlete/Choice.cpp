@@ -11,6 +11,7 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;
 
+// Outside a circle around a point behind the goal, only the distance to the goal line counts.
 constexpr double depthBehindGoal = 18.8, sqrCircleRadius = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, StraightToGoal, None };

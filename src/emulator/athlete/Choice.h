@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <variant>
 
 #include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/behaviorTree/Tree.h"
 #include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
@@ -101,10 +100,9 @@ bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double ang
 
 // ---- Neighbours ----
 
-Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team& team, double radius,
-                                bool includeSelf) {
+Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team& team, double radius) {
   return athletesWhere(team, [&](const Athlete& candidate) {
-    return isWithin(candidate.position, center, radius) && (includeSelf || &candidate != &athlete);
+    return isWithin(candidate.position, center, radius) && &candidate != &athlete;
   });
 }
 
@@ -125,12 +123,10 @@ bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double 
   });
 }
 
-Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
-                                    double lookAhead) {
+Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle) {
   const Sector sector(athlete.position, direction, radius, angle);
-  return athletesWhere(*athlete.enemyTeam, [&](const Athlete& enemy) {
-    return sector.contains(lookAhead > 0 ? positionAfter(enemy, lookAhead) : enemy.position);
-  });
+  return athletesWhere(*athlete.enemyTeam,
+                       [&](const Athlete& enemy) { return sector.contains(enemy.position); });
 }
 
 // ---- Counter attack ----

@@ -27,13 +27,12 @@ double getDistanceToEnemyBottomLine(const Athlete& athlete);
 bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double angle);
 
 // ---- Neighbours ----
-Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team& team, double radius,
-                                bool includeSelf = false);
+// Doesn't return `athlete` himself.
+Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team& team, double radius);
 Neighbours findEnemyAthletesInCircle(const Athlete& athlete, Vec2 center, double radius);
 bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
-Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
-                                    double lookAheadSeconds = 0);
+Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 
 // ---- Counter attack, after the team has won the ball ----
 void judgeCounterRunningForward(Athlete& winner);

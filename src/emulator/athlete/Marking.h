@@ -1,3 +1,4 @@
+// Records which opponent each defender marks, covers or closes down.
 #pragma once
 
 namespace emulator {

@@ -1,4 +1,5 @@
-// The behaviour tree of an athlete. Nodes.h explains its building blocks.
+// The behaviour tree of an athlete. Nodes.h explains its building blocks. DPS stands for dribble, pass,
+// shoot.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/BallWinning.h"
@@ -30,33 +31,33 @@ using enum SkillId;
 
 // ---- With the ball in open play ----
 
+constexpr auto startContestedDribble = sequence(
+    gamesmanshipJudgeTask, startDribble,
+    rationalStealTask, slidingTackleJudgeTask, stealAndFoulJudgeTask, calculateBreakThroughDefendInfo);
+
+constexpr auto playPass(auto judgeHighPassSkills) {
+  return sequence(startPass,
+                  judgeEnemyRationalIntercept,
+                  priority(sequence(highPassCondition, judgeHighPassSkills),
+                           sequence(groundPassCondition, judgeAccurateAnticipation)),
+                  judgeInterceptTask,
+                  updateOutputPassActionStatusTask, passAnimationTask);
+}
+
 constexpr auto selectOneSkill = priority(
     sequence(isSelectedSkill<HeavyGunner>,  heavyGunnerTask, selectHeavyGunnerAnimationTask, shootTask),
     sequence(isSelectedSkill<ThroughBall>,  throughBallTask, passAnimationTask),
     sequence(isSelectedSkill<OverHeadBall>, overHeadBallTask, passAnimationTask),
     sequence(isSelectedSkill<CrossLow>,     crossLowTask, passAnimationTask),
     sequence(isSelectedSkill<Diving>,       divingTask, dribbleTask),
-    sequence(isSelectedSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, gamesmanshipJudgeTask,
-             startDribble,
-             rationalStealTask, slidingTackleJudgeTask, stealAndFoulJudgeTask,
-             calculateBreakThroughDefendInfo, breakThroughSuccessBuffAddingTask,
-             updateOutputDribbleActionStatus, dribbleTask),
-    sequence(isSelectedSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask,
-             startDribble,
+    sequence(isSelectedSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, startContestedDribble,
+             breakThroughSuccessBuffAddingTask, updateOutputDribbleActionStatus, dribbleTask),
+    sequence(isSelectedSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask, startDribble,
              updateOutputDribbleActionStatus, dribbleTask));
 
 constexpr auto executeDPS = priority(
-    sequence(dribbleCondition, gamesmanshipJudgeTask,
-             startDribble,
-             rationalStealTask, slidingTackleJudgeTask, stealAndFoulJudgeTask, calculateBreakThroughDefendInfo,
-             updateOutputDribbleActionStatus, dribbleTask),
-    sequence(passCondition, selectPassAnimationTask,
-             startPass,
-             judgeEnemyRationalIntercept,
-             priority(sequence(highPassCondition, judgeFlakTower, judgeAirDominator),
-                      sequence(groundPassCondition, judgeAccurateAnticipation)),
-             judgeInterceptTask,
-             updateOutputPassActionStatusTask, passAnimationTask),
+    sequence(dribbleCondition, startContestedDribble, updateOutputDribbleActionStatus, dribbleTask),
+    sequence(passCondition, selectPassAnimationTask, playPass(sequence(judgeFlakTower, judgeAirDominator))),
     sequence(shootCondition, calmShootJudgeTask, selectNormalShootAnimationTask, shootTask));
 
 constexpr auto autoDPSDecision = priority(
@@ -113,13 +114,8 @@ constexpr auto takePass = sequence(
     priority(sequence(volleyShootCondition, addVolleyShootBuffTask, catchAndShootTask, shootTask),
              sequence(powerfulHeaderCondition, addPowerfulHeaderBuffTask, catchAndShootTask, shootTask),
              sequence(normalCatchShootCondition, catchAndShootTask, foxInTheBoxJudgeTask, shootTask),
-             sequence(catchPassCondition, catchPassCatchTask, judgeCatchCrossLowTask,
-                      startPass,
-                      judgeEnemyRationalIntercept,
-                      priority(sequence(highPassCondition, judgeFlakTower),
-                               sequence(groundPassCondition, judgeAccurateAnticipation)),
-                      judgeInterceptTask,
-                      updateOutputPassActionStatusTask, passAnimationTask),
+             // Goalkeepers can't use `AirDominator` against first-time passes.
+             sequence(catchPassCondition, catchPassCatchTask, judgeCatchCrossLowTask, playPass(judgeFlakTower)),
              ballCatchTask));
 
 constexpr auto attack = sequence(

@@ -16,12 +16,12 @@ struct Leaf {
   // `nextOnSuccess` and `nextOnFailure` hold one of these results, or the offset to the next leaf.
   static constexpr std::int16_t success = 0, failure = -1;
 
-  enum class Kind : std::uint8_t { ConditionLeaf, ActionLeaf, TaskLeaf };
+  enum class Kind : std::uint8_t { ConditionLeaf, InstantLeaf, LongLeaf };
 
   union {
     Condition condition = nullptr;
-    Action action;
-    Task task;
+    InstantTask instantTask;
+    LongTask longTask;
   };
   std::int16_t nextOnSuccess = success, nextOnFailure = failure;
   Kind kind = Kind::ConditionLeaf;
@@ -33,10 +33,10 @@ using Leaves = std::array<Leaf, size>;
 namespace nodes {
 
 constexpr Leaves<1> toLeaves(Condition condition) { return {Leaf{.condition = condition}}; }
-constexpr Leaves<1> toLeaves(Action action) {
-  return {Leaf{.action = action, .kind = Leaf::Kind::ActionLeaf}};
+constexpr Leaves<1> toLeaves(InstantTask task) {
+  return {Leaf{.instantTask = task, .kind = Leaf::Kind::InstantLeaf}};
 }
-constexpr Leaves<1> toLeaves(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::TaskLeaf}}; }
+constexpr Leaves<1> toLeaves(LongTask task) { return {Leaf{.longTask = task, .kind = Leaf::Kind::LongLeaf}}; }
 template <std::size_t size>
 constexpr Leaves<size> toLeaves(const Leaves<size>& child) {
   return child;
@@ -104,10 +104,10 @@ Result runFrom(Athlete& athlete, std::uint16_t& runningLeaf, [[maybe_unused]] bo
   bool succeeded = true;
   if constexpr (leaf.kind == Leaf::Kind::ConditionLeaf) {
     succeeded = leaf.condition(athlete);
-  } else if constexpr (leaf.kind == Leaf::Kind::ActionLeaf) {
-    leaf.action(athlete);
+  } else if constexpr (leaf.kind == Leaf::Kind::InstantLeaf) {
+    leaf.instantTask(athlete);
   } else {
-    const Result result = leaf.task(athlete, isRunning);
+    const Result result = leaf.longTask(athlete, isRunning);
     if (result == Result::Running) {
       runningLeaf = index + 1;
       return result;

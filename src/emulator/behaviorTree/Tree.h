@@ -1,3 +1,4 @@
+// An athlete's behaviour tree decides in every frame what he does.
 #pragma once
 
 #include <cstdint>
@@ -8,11 +9,11 @@ struct Athlete;
 
 enum class Result : std::uint8_t { Fail, Success, Running };
 
-// The three kinds of leaves. While a task returns Running, the tree calls it again in the next frame, with
-// `isRunning` set.
+// The three kinds of leaves. While a long task returns Running, the tree calls it again in the next frame,
+// with `isRunning` set.
 using Condition = bool (*)(Athlete&);
-using Action = void (*)(Athlete&);
-using Task = Result (*)(Athlete&, bool isRunning);
+using InstantTask = void (*)(Athlete&);
+using LongTask = Result (*)(Athlete&, bool isRunning);
 
 void runBehavior(Athlete& athlete);
 void resetBehavior(Athlete& athlete);

@@ -69,6 +69,7 @@ constexpr Row rows[formationCount] = {
 };
 // clang-format on
 
+constexpr int centralRole(int line) { return line * 5 - 2; }
 constexpr int mirroredRole(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - positionInLine(Role(role)); }
 
 constexpr Vec2 mirrored(Vec2 v) { return {-v.x, v.y}; }
@@ -105,14 +106,14 @@ constexpr auto find(const Table& table, int role, bool isWide) {
   throw std::logic_error("a role has no row in the tables of places and areas");
 }
 
-constexpr FormationRole makeFormationRole(int role, std::size_t index, bool hasCentre) {
-  const PositionsRow positions = find(rolePositions, role, hasCentre);
+constexpr FormationRole makeFormationRole(int role, std::size_t index, bool isWide) {
+  const PositionsRow positions = find(rolePositions, role, isWide);
   const FreeKickRow& freeKick = centerDirectFreeKicks[index];
   return {Role(role),
           {index == 0 ? kickOffTakerPosition : positions.kickOff, positions.goalKick, positions.penaltyKick,
-           freeKick.attack, find(attackAreas, role, hasCentre).area},
+           freeKick.attack, find(attackAreas, role, isWide).area},
           {positions.kickOffDefending, positions.goalKickDefending, positions.penaltyKickDefending,
-           freeKick.defense, find(defenseAreas, role, hasCentre).area}};
+           freeKick.defense, find(defenseAreas, role, isWide).area}};
 }
 
 constexpr Formation build(const Row& row) {
@@ -128,7 +129,7 @@ constexpr Formation build(const Row& row) {
   for (std::size_t i = 0; i < 10; ++i) {
     const int role = row.roles[i];
     if (i > 0 && role <= row.roles[i - 1]) throw std::logic_error("a formation's roles must ascend");
-    formation.athletes[i] = makeFormationRole(role, i, hasRole(lineOf(Role(role)) * 5 - 2));
+    formation.athletes[i] = makeFormationRole(role, i, hasRole(centralRole(lineOf(Role(role)))));
   }
   formation.athletes[10] = makeFormationRole(number(Role::Goalkeeper), 10, false);
   for (std::uint8_t i = 0; i < formation.athletes.size(); ++i)

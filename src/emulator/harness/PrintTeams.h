@@ -1,8 +1,9 @@
+// Prints values of both teams side by side.
 #pragma once
 
 #include <cstdio>
 
-#include "emulator/state/Match.h"
+#include "emulator/state/Team.h"
 #include "emulator/team/TeamSkills.h"
 
 namespace emulator {

@@ -1,3 +1,4 @@
+// Intersections of line segments
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

@@ -1,3 +1,4 @@
+// Halves, stoppage time, extra time, and changing ends
 #pragma once
 
 #include "emulator/libs/Time.h"

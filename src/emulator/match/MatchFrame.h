@@ -1,3 +1,4 @@
+// Simulates a match frame by frame.
 #pragma once
 
 namespace emulator {

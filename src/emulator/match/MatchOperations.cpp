@@ -26,8 +26,6 @@ bool isUsable(const AimedShot& shot) {
          shot.targetHeight <= farthestTarget && shot.duration >= 0 && shot.duration <= maxFlightDuration;
 }
 
-bool isLevel(int value) { return value >= 1 && value <= tacticLevelCount; }
-
 void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
@@ -50,7 +48,7 @@ void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& previous
 bool applyTactics(Match& match, const Tactics& tactics) {
   for (const int level : {tactics.attackEmphasis, tactics.attackMentality, tactics.defenseMentality,
                           tactics.passTactic, tactics.attackRhythm}) {
-    if (!isLevel(level)) return false;
+    if (level < 1 || level > tacticLevelCount) return false;
   }
   note(match, "Apply tactics!");
   match.playerTeam.tactics = tactics;
@@ -114,8 +112,7 @@ bool applyManual(Match& match, const ManualChoice& choice) {
 
 bool applyOperation(Match& match, const Operation& operation) {
   bool hasChanged = operation.tactics && applyTactics(match, *operation.tactics);
-  if (operation.lineUp && match.state != MatchState::NormalPlayOn)
-    hasChanged |= applyFormation(match, *operation.lineUp);
+  if (operation.lineUp) hasChanged |= applyFormation(match, *operation.lineUp);
   if (operation.shoot) hasChanged |= applyShoot(match, *operation.shoot);
   if (operation.manual) hasChanged |= applyManual(match, *operation.manual);
   return hasChanged;

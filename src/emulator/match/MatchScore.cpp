@@ -58,7 +58,7 @@ void resetPositionAndDirectionOnBallOut(Match& match) {
     if (lastTouch->team == match.attackTeam) switchRole(match);
   }
   switch (match.ballOutResetType) {
-    case BallOutResetType::OwnGoal: return ownGoal(match);
+    case BallOutResetType::OwnGoal: return onGoal(match);  // for the other team, which now attacks
     case BallOutResetType::CornerKick: return changeState(match, MatchState::CornerKick);
     case BallOutResetType::GoalKick: return changeState(match, MatchState::GoalKick);
     default: return changeState(match, MatchState::ThrowIn);
@@ -74,15 +74,9 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// Possession has already changed, so the attacking team gets the goal.
-void ownGoal(Match& match) { onGoal(match); }
-
 void updateScoreState(Match& match) {
-  const auto stateOf = [](int score, int enemyScore) {
-    return score > enemyScore ? ScoreState::Lead : score < enemyScore ? ScoreState::Lag : ScoreState::Draw;
-  };
-  match.playerTeam.scoreState = stateOf(match.playerTeam.score, match.opponentTeam.score);
-  match.opponentTeam.scoreState = stateOf(match.opponentTeam.score, match.playerTeam.score);
+  match.playerTeam.scoreState = scoreStateFor(match.playerTeam.score, match.opponentTeam.score);
+  match.opponentTeam.scoreState = scoreStateFor(match.opponentTeam.score, match.playerTeam.score);
 }
 
 bool isDraw(const Match& match) {

@@ -9,7 +9,6 @@ struct Match;
 void onBallOut(Match& match);
 void resetPositionAndDirectionOnBallOut(Match& match);  // restarts play
 void onGoal(Match& match);
-void ownGoal(Match& match);
 void updateScoreState(Match& match);
 bool isDraw(const Match& match);
 

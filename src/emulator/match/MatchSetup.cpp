@@ -16,7 +16,8 @@ namespace {
 
 constexpr int maxKey = 0x7fffffff;
 
-// The key makes it harder to forge the result of a match.
+// The key makes it harder to forge the result of a match. The first two draws have no other purpose, but
+// stored matches depend on them.
 int drawValidKey(Rng& rng) {
   int key = 0;
   for (int i = 0; i < 3; ++i) key = rng.integer(0, maxKey);
@@ -81,15 +82,11 @@ Match::Match(std::uint64_t randSeed) : rng(randSeed) {
 }
 
 std::unique_ptr<Match> makeMatch(const Initializer& initializer) {
-  auto match = std::make_unique<Match>(static_cast<std::uint64_t>(initializer.baseInfo.randSeed));
-  init(*match, initializer);
-  return match;
-}
-
-void init(Match& match, const Initializer& initializer) {
   check(initializer.player, "player");
   check(initializer.opponent, "opponent");
   const MatchOptions& info = initializer.baseInfo;
+  auto newMatch = std::make_unique<Match>(static_cast<std::uint64_t>(info.randSeed));
+  Match& match = *newMatch;
   // Must come before `initTeams`, which uses the weather.
   if (info.technology) initWeatherAndGrassEffect(match, *info.technology);
   match.validKey = drawValidKey(match.rng);
@@ -111,6 +108,7 @@ void init(Match& match, const Initializer& initializer) {
   initQuest(match, info.questCondition);
   match.initialDisplayTimeOffset = match.displayTimeOffset;
   changeState(match, MatchState::PrepareToKickOff);
+  return newMatch;
 }
 
 void moveToDefaultState(Match& match) {

@@ -1,3 +1,4 @@
+// Creates a match from its record.
 #pragma once
 
 #include <memory>
@@ -10,7 +11,6 @@ struct Match;
 
 // Throws InvalidInput if `initializer` is invalid.
 std::unique_ptr<Match> makeMatch(const Initializer& initializer);
-void init(Match& match, const Initializer& initializer);
 
 void moveToDefaultState(Match& match);
 void resetAthletesStates(Match& match);

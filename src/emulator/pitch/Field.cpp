@@ -1,5 +1,7 @@
 #include "emulator/pitch/Field.h"
 
+#include "emulator/libs/selector.h"
+
 namespace emulator::field {
 
 constexpr Vec2 northWest{-halfWidth, halfLength}, northEast{halfWidth, halfLength};
@@ -19,15 +21,12 @@ constexpr Zone zones[] = {
 };
 
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference) {
-  std::optional<Vec2> nearest;
-  double minDistance = unbounded;
+  Best<Vec2> nearest;
   for (const Segment& bound : bounds) {
     const auto crossing = intersectPoint(path, bound);
-    if (crossing.empty()) continue;
-    const double distance = sqrdist(crossing.front(), reference);
-    if (num::lt(distance, minDistance)) nearest = crossing.front(), minDistance = distance;
+    if (!crossing.empty()) nearest.offer(crossing.front(), -sqrdist(crossing.front(), reference));
   }
-  return nearest;
+  return nearest.chosen;
 }
 
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng) {

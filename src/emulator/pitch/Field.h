@@ -17,6 +17,7 @@ inline constexpr double halfLength = length / 2, halfWidth = width / 2;
 inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
 inline constexpr double kickerWallDistance = 9.15;
 inline constexpr double penaltyKickDistance = 11;
+inline constexpr double penaltyAreaLine = 38.5;  // m past the halfway line
 
 struct Goal {
   Vec2 center;

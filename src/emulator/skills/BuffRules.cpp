@@ -16,12 +16,12 @@ bool comesAfter(const Ball& ball, std::uint64_t passes) {
   return pass && pass->skillName != SkillId::None && has(passes, pass->skillName);
 }
 
-double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster, const Athlete& carrier) {
-  const SkillState& skills = carrier.skill;
+double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster, const Athlete& target) {
+  const SkillState& skills = target.skill;
   switch (row.effect) {
     case Effect::Share: {
       const double share = valueAtLevel(row.share, skill.level);
-      if (skill.id == SkillId::Catenaccio) return share + (carrier.team->catenaccioCount - 1) * factor(skill);
+      if (skill.id == SkillId::Catenaccio) return share + (target.team->catenaccioCount - 1) * factor(skill);
       return skill.id == SkillId::Emotional ? skills.emotionalBonusRatio : share;
     }
     case Effect::Support:
@@ -30,12 +30,12 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
     case Effect::RaiseBest:
       // Direct free kicks from the centre are shots, so they don't need better passing.
       if (skill.id == SkillId::FreeKickMaster &&
-          !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {
+          !field::isInWingDirectFreeKickArea(ball(target).position, sign(target))) {
         return 0;
       }
       return skills.highestInitialAbility * factor(skill) - skills.init.*row.raisedAbility;
     case Effect::Replace: return skills.highestInitialAbility * factor(skill);
-    case Effect::Unblockable: return comesAfter(ball(carrier), row.precedingPassSkills);
+    case Effect::Unblockable: return comesAfter(ball(target), row.precedingPassSkills);
     case Effect::Marker: break;
   }
   return 0;
@@ -53,7 +53,6 @@ Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const At
   Buff buff;
   buff.skill = skill.id;
   buff.row = &buffRow(skill.id, kind);
-  buff.caster = &caster;
   buff.strength = strengthOf(*buff.row, skill, caster, target);
   return buff;
 }

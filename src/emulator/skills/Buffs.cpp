@@ -47,16 +47,16 @@ void dropOldBuffs(Athlete& athlete) {
 }
 
 // If the list is full, increases the strength of an earlier buff of the same kind instead.
-void keepBuff(Athlete& carrier, const Buff& buff) {
-  auto& buffs = carrier.skill.buffs;
-  if (buffs.size() == buffs.capacity()) dropOldBuffs(carrier);
+void keepBuff(Athlete& target, const Buff& buff) {
+  auto& buffs = target.skill.buffs;
+  if (buffs.size() == buffs.capacity()) dropOldBuffs(target);
   if (buffs.size() < buffs.capacity()) return buffs.push_back(buff);
   for (Buff& earlier : buffs) {
     if (earlier.isOver || earlier.row != buff.row || earlier.talent != buff.talent) continue;
     earlier.strength += buff.strength;
     return;
   }
-  fault(carrier, "has no room for another buff");
+  fault(target, "has no room for another buff");
 }
 
 void addBuff(Athlete& target, Buff buff) {
@@ -144,10 +144,11 @@ void castSkill(Athlete& athlete, SkillId skill, std::optional<double> ratio, std
                    .parameter1 = static_cast<std::int16_t>(ratio ? num::round(*ratio * 100) : 0)});
 }
 
-void addBuff(Athlete& target, SkillId skill, const Athlete& caster, BuffKind kind) {
+void addBuff(Athlete& target, SkillId skill, Athlete& caster, BuffKind kind) {
   const Skill* source = getSkill(caster, skill);
   if (!source) return fault(caster, "gives a buff of a skill that he lacks");
   Buff buff = makeBuff(*source, kind, caster, target);
+  buff.caster = &caster;
   if (skill == SkillId::TightMark) buff.disabledSkill = caster.skill.disabledOpponentSkill;
   addBuff(target, buff);
 }
@@ -170,10 +171,7 @@ void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind) {
 }
 
 void resetBuffs(Athlete& athlete) {
-  const auto isPersistent = [](const Buff& buff) {
-    return !buff.row || emulator::isPersistent(buff.row->endEvent);
-  };
-  endBuffs(athlete, [&](const Buff& buff) { return !isPersistent(buff); });
+  endBuffs(athlete, [](const Buff& buff) { return buff.row && !isPersistent(buff.row->endEvent); });
   for (Buff& buff : athlete.skill.buffs) {
     if (!buff.isOver) buff.startFrame = buff.endFrame = athlete.match->frameCount;
   }
@@ -203,11 +201,11 @@ void keepOnlyShootOutSkills(Athlete& athlete) {
 // ---- Tight marking ----
 
 SkillIds skillsVulnerableToMarking(const Athlete& athlete) {
-  SkillIds unmarked;
+  SkillIds vulnerable;
   for (const Skill& skill : athlete.skill.skills) {
-    if (canBeDisabledByMarking(skill.id) && !skill.isDisabled) unmarked.push_back(skill.id);
+    if (canBeDisabledByMarking(skill.id) && !skill.isDisabled) vulnerable.push_back(skill.id);
   }
-  return unmarked;
+  return vulnerable;
 }
 
 bool isFullyMarked(const Athlete& athlete) { return skillsVulnerableToMarking(athlete).empty(); }

@@ -21,7 +21,7 @@ const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill);
 
 const EffectiveAbilities& getAbilities(const Athlete& athlete);
 double getAbilitiesSum(const Athlete& athlete);
-EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
+EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill);
 
 bool haveBuffsChanged(const Athlete& athlete);
 inline bool startsInFrame(const Buff& buff, int frame) { return buff.startFrame == frame; }
@@ -37,8 +37,8 @@ void addSkill(Athlete& athlete, SkillId skill, double level);
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> ratio = {},
                std::optional<int> target = {});
 
-void addBuff(Athlete& target, SkillId skill, const Athlete& caster, BuffKind kind = BuffKind::buff);
-void addTalentBuff(Athlete& target, TalentId talent, Time duration = -1);
+void addBuff(Athlete& target, SkillId skill, Athlete& caster, BuffKind kind = BuffKind::buff);
+void addTalentBuff(Athlete& target, TalentId talent, Time duration);
 void removeBuffs(Athlete& athlete, SkillId skill);
 void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind);
 void resetBuffs(Athlete& athlete);

@@ -12,7 +12,6 @@ namespace emulator {
 namespace {
 
 using enum TalentId;
-using ScoreStatus = Talent::ScoreStatus;
 
 struct Row {
   TalentId id;
@@ -45,7 +44,7 @@ void fire(Talent& talent, Team& team, Time duration = -1) {
   castCoachSkill(team, talent.id);
 }
 
-void fireOnce(Talent& talent, Team& team, ScoreStatus status) {
+void fireOnce(Talent& talent, Team& team, ScoreState status) {
   if (talent.isUsedUp || talent.scoreStatus != status || team.match->stage >= MatchStage::PenaltyShootOut)
     return;
   fire(talent, team);
@@ -53,7 +52,7 @@ void fireOnce(Talent& talent, Team& team, ScoreStatus status) {
 }
 
 void killWhenLate(Talent& talent, Team& team) {
-  if (num::ge(getDisplayTime(*team.match), killMinute)) fireOnce(talent, team, ScoreStatus::Draw);
+  if (num::ge(getDisplayTime(*team.match), killMinute)) fireOnce(talent, team, ScoreState::Draw);
 }
 
 void growTo(Talent& talent, Team& team, int count) {
@@ -64,7 +63,7 @@ void growTo(Talent& talent, Team& team, int count) {
 
 void onBecomingLeader(Talent& talent, Team& team) {
   switch (talent.id) {
-    case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);
+    case BarrelTalent: return fireOnce(talent, team, ScoreState::Lead);
     case DrawTalent: talent.attack = drawWhenAhead; return fire(talent, team);
     case FightTalent: return fire(talent, team);
     default: return;
@@ -80,16 +79,13 @@ void onBecomingLaggard(Talent& talent, Team& team) {
 }
 
 void followScore(Talent& talent, Team& team) {
-  const int score = team.score, enemyScore = team.enemyTeam->score;
-  const ScoreStatus previousStatus = talent.scoreStatus;
-  talent.scoreStatus = score > enemyScore   ? ScoreStatus::Leader
-                       : score < enemyScore ? ScoreStatus::Laggard
-                                            : ScoreStatus::Draw;
+  const ScoreState previousStatus = talent.scoreStatus;
+  talent.scoreStatus = scoreStateFor(team.score, team.enemyTeam->score);
   if (talent.scoreStatus == previousStatus) return;
-  if (talent.scoreStatus == ScoreStatus::Draw) {
+  if (talent.scoreStatus == ScoreState::Draw) {
     if (talent.id == KillTalent) killWhenLate(talent, team);
-  } else if (previousStatus == ScoreStatus::Draw) {
-    (talent.scoreStatus == ScoreStatus::Leader ? onBecomingLeader : onBecomingLaggard)(talent, team);
+  } else if (previousStatus == ScoreState::Draw) {
+    (talent.scoreStatus == ScoreState::Lead ? onBecomingLeader : onBecomingLaggard)(talent, team);
   }
 }
 
@@ -106,7 +102,7 @@ void enterStage(Talent& talent, Team& team) {
   followScore(talent, team);  // the match may start with a score such as 1:0
   const MatchStage stage = team.match->stage;
   switch (talent.id) {
-    case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);
+    case BarrelTalent: return fireOnce(talent, team, ScoreState::Lead);
     case WakeTalent:
       if (stage == MatchStage::SecondHalf && team.score == 0) fire(talent, team);
       return;
@@ -159,9 +155,9 @@ bool isTalentBuffOver(const Talent& talent, const Athlete& target, Time remainin
   if (talent.id == RobTalent) return remainingTime <= 0;
   if (target.match->stage >= MatchStage::PenaltyShootOut) return true;
   switch (talent.id) {
-    case DrawTalent: return talent.scoreStatus == ScoreStatus::Draw;
-    case FightTalent: return talent.scoreStatus != ScoreStatus::Leader;
-    case RaidTalent: return talent.scoreStatus == ScoreStatus::Leader;
+    case DrawTalent: return talent.scoreStatus == ScoreState::Draw;
+    case FightTalent: return talent.scoreStatus != ScoreState::Lead;
+    case RaidTalent: return talent.scoreStatus == ScoreState::Lead;
     default: return false;
   }
 }

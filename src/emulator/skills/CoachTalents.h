@@ -1,3 +1,4 @@
+// Talents of the coach, which change the abilities of the whole team
 #pragma once
 
 #include "emulator/state/Abilities.h"

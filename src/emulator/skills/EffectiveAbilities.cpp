@@ -57,10 +57,10 @@ double getAbilitiesSum(const Athlete& athlete) {
                                 : a.dribble + a.pass + a.shoot + a.intercept + a.steal;
 }
 
-EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind) {
+EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill) {
   EffectiveAbilities abilities = getAbilities(athlete);
   if (const Skill* found = getSkill(athlete, skill))
-    apply(makeBuff(*found, kind, athlete, athlete), athlete, abilities);
+    apply(makeBuff(*found, BuffKind::buff, athlete, athlete), athlete, abilities);
   return abilities;
 }
 

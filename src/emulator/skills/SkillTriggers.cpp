@@ -163,7 +163,7 @@ void judgeCorePlayMaker(Athlete& passer) {
     return;
   }
   if (getCooldownSkill(passer, CorePlayMaker)) addBuff(passer, CorePlayMaker, passer);
-  const Athlete* receiver = pass->targetAthlete;
+  Athlete* receiver = pass->targetAthlete;
   if (receiver && getCooldownSkill(*receiver, CorePlayMaker)) addBuff(passer, CorePlayMaker, *receiver);
 }
 
@@ -191,7 +191,7 @@ void judgeRationalIntercept(Athlete& athlete) {
 
 // ---- Events ----
 
-bool tryCastWithBuff(Athlete& athlete, SkillId skill) { return castWith(athlete, skill, BuffKind::buff); }
+void tryCastWithBuff(Athlete& athlete, SkillId skill) { castWith(athlete, skill, BuffKind::buff); }
 
 void judgeSelfConfidence(Athlete& athlete) { tryCastWithBuff(athlete, SelfConfidence); }
 void judgePatronSaint(Athlete& athlete) { tryCastWithBuff(athlete, PatronSaint); }

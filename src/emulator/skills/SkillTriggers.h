@@ -25,7 +25,7 @@ void judgeRationalIntercept(Athlete& athlete);
 // ---- Events ----
 
 // Fires the skill if it is available, without a random draw.
-bool tryCastWithBuff(Athlete& athlete, SkillId skill);
+void tryCastWithBuff(Athlete& athlete, SkillId skill);
 
 void judgeSelfConfidence(Athlete& athlete);
 void judgePatronSaint(Athlete& athlete);

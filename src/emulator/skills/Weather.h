@@ -1,3 +1,4 @@
+// The effects of weather and grass on both teams
 #pragma once
 
 #include "emulator/state/MatchRecord.h"

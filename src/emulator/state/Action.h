@@ -118,11 +118,7 @@ struct Save {
 struct Dribble {
   double successProbability = 1;
   const Athlete* stealAthlete = nullptr;
-  Vec2 stealPosition{};
-  Time stealDuration = 0;
   const Athlete* foulAthlete = nullptr;
-  Vec2 foulPosition{};
-  Time foulDuration = 0;
 };
 
 struct Pass {
@@ -133,8 +129,6 @@ struct Pass {
   bool isShowingBallEffect = false;
   double successProbability = 1;
   const Athlete* interceptAthlete = nullptr;
-  Vec2 interceptPosition{};
-  Time interceptDuration = 0;
   PassBodyPart passBodyPartType = PassBodyPart::None;
 };
 

@@ -12,7 +12,7 @@ namespace emulator {
 
 struct SkillCast {
   SkillId id = SkillId::None;
-  std::int8_t target = 0;       // on-field id minus 1; 0 also means no target
+  std::int8_t target = 0;       // on-field id minus 1; 0 for no target, because goalkeepers are never targets
   std::int16_t parameter1 = 0;  // in percent
 };
 
@@ -27,6 +27,7 @@ struct AthleteOutputs {
     return std::holds_alternative<Action>(action);
   }
   bool hasAction() const { return action.index() != 0; }
+  // Only the first action of a frame is published.
   void publish(const OutputAction& newAction) {
     if (!hasAction()) action = newAction;
   }

@@ -1,8 +1,6 @@
 // The state of the ball: position, owner, flight, and next event
 #pragma once
 
-#include <optional>
-
 #include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/BallTask.h"

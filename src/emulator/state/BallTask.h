@@ -22,9 +22,8 @@ struct CatchChoice {
 struct StealTask {
   Athlete* stealer = nullptr;
   Time stealTime = 0;
-  Vec2 stealPosition{};
   ClipStart stealAnimation{};
-  double bounceProbability = 0;
+  double bounceProbability = 0;  // tackled balls don't bounce away yet
   bool isDiving = false;
 };
 
@@ -34,7 +33,7 @@ struct FoulTask {
   Vec2 foulPosition{};
   ClipStart foulAnimation{};
   MatchState destMatchState = MatchState::CenterDirectFreeKick;
-  double bounceProbability = 0;
+  double bounceProbability = 0;  // tackled balls don't bounce away yet
   bool isDiving = false;
 };
 

@@ -20,6 +20,7 @@ struct Skill {
   float level = 0;  // 1 to 100
 };
 
+// Distinguishes the buffs of skills that give several.
 enum class BuffKind : std::uint8_t {
   buff,
   debuff,
@@ -43,9 +44,9 @@ struct Buff {
   bool isOver = false;
   int startFrame = -1, endFrame = -1;
   Time remainingTime = -1;
-  const BuffRow* row = nullptr;     // null if `talent` is set
-  double strength = 0;              // its meaning depends on the row's `effect`
-  const Athlete* caster = nullptr;  // null if `talent` is set
+  const BuffRow* row = nullptr;  // null if `talent` is set
+  double strength = 0;           // its meaning depends on the row's `effect`
+  Athlete* caster = nullptr;     // null if `talent` is set
 };
 
 struct SkillState {

@@ -55,7 +55,6 @@ struct QueuedClip {
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};
   Vec2 targetPosition{}, targetBodyDirection{};
-  double transitionDuration = 0;
 };
 
 struct PreviousClip {

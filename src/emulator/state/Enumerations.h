@@ -57,6 +57,9 @@ enum class TeamRole : std::uint8_t { Attack, Defend };
 enum class TeamState : std::uint8_t { Idle, Attack, Defend };
 enum class Venue : std::uint8_t { Home, Away, Neutral };
 enum class ScoreState : std::uint8_t { Lag, Draw, Lead };
+constexpr ScoreState scoreStateFor(int score, int enemyScore) {
+  return score > enemyScore ? ScoreState::Lead : score < enemyScore ? ScoreState::Lag : ScoreState::Draw;
+}
 enum class PenaltyShootOutKickState : std::uint8_t { Idle = 0, Goal = 1, Miss = 2 };
 
 // ---- Athlete ----
@@ -92,7 +95,7 @@ enum class MoveStatus : std::uint8_t {
   markNonHandler = 103,
   markCatcher = 104,
   backToDefendArea = 105,
-  assitmarkHandler = 106,
+  assitmarkHandler = 106,  // helps to mark the athlete with the ball
   markHighLeadPassCatcher = 107,
   markGroundLeadPassCatcher = 108,
 };

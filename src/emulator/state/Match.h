@@ -1,7 +1,6 @@
 // The state of a match
 #pragma once
 
-#include <array>
 #include <cstdint>
 
 #include "emulator/libs/FixedVec.h"

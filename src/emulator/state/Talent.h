@@ -1,20 +1,18 @@
+// The state of a coach's talent during a match
 #pragma once
 
-#include <cstdint>
-
 #include "emulator/libs/Time.h"
+#include "emulator/state/Enumerations.h"
 #include "emulator/state/SkillId.h"
 
 namespace emulator {
 
 struct Talent {
-  enum class ScoreStatus : std::uint8_t { Draw, Leader, Laggard };
-
   TalentId id = TalentId::None;
-  ScoreStatus scoreStatus = ScoreStatus::Draw;
+  ScoreState scoreStatus = ScoreState::Draw;  // after the last event that this talent has handled
   bool isUsedUp = false;
-  double attack = 1, defence = 1;
-  int count = 0;
+  double attack = 1, defence = 1;  // factors for the athletes' abilities
+  int count = 0;                   // how often the factors have grown
   Time skillStartTime = -1;
 };
 

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "emulator/athlete/Marking.h"
-#include "emulator/libs/Json.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/SkillTable.h"
@@ -139,7 +138,6 @@ void forgetRunners(Team& team) {
 }  // namespace
 
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId) {
-  if (record.athletes.size() > maxSquadSize) throw InvalidInput("athletes: too many");
   int lastOutfieldId = firstOnfieldId;
   for (const AthleteRecord& source : record.athletes) {
     Athlete& athlete = team.squad[static_cast<std::size_t>(team.squadSize++)];
@@ -254,7 +252,7 @@ KickOffPass2TargetRoles getKickOffPass2TargetRoles(const Team& team) {
 }
 
 Vec2 getPenaltyKickPosition(const Team& team) { return team.targetGoal().penaltySpot; }
-Vec2 getCuttingReferencePosition(const Team& team) { return {0, -38.5 * team.sign}; }
+Vec2 getCuttingReferencePosition(const Team& team) { return {0, -field::penaltyAreaLine * team.sign}; }
 
 void calcRankedPenaltyShootOutAthletes(Team& team) {
   FixedVec<Athlete*, teamSize> athletes;

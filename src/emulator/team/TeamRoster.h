@@ -1,9 +1,7 @@
 // Builds a team for a match, substitutes athletes, and finds athletes by role.
 #pragma once
 
-#include <optional>
 #include <span>
-#include <vector>
 
 #include "emulator/libs/Vec2.h"
 #include "emulator/pitch/Role.h"

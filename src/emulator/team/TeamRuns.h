@@ -1,3 +1,4 @@
+// Selects the attackers who run forward without the ball.
 #pragma once
 
 namespace emulator {

@@ -25,7 +25,7 @@ void forEach(const Team& team, Visit visit) {
 // ---- Skills that help the whole team when possession changes ----
 
 void judgeRallySkill(Team& team, SkillId skill) {
-  const Athlete* strongest = nullptr;
+  Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
     const Skill* found = rollForSkill(athlete, skill);
     if (!found) return;
@@ -87,7 +87,7 @@ void judgeLeadershipSkill(Team& team) {
   });
 }
 
-int percent(double share) { return static_cast<int>(num::round(share)); }
+int rounded(double percent) { return static_cast<int>(num::round(percent)); }
 
 }  // namespace
 
@@ -204,14 +204,14 @@ void clearTeamManualOperate(Team& team) {
 
 int getPossession(const Team& team) {
   const double frames = team.stats.possession, enemyFrames = team.enemyTeam->stats.possession;
-  return percent((frames + 1) / (frames + enemyFrames + 2) * 100);
+  return rounded((frames + 1) / (frames + enemyFrames + 2) * 100);
 }
 
 // The result is clamped, because opponents can win the ball more often than the team passes it.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lostBalls = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;
-  return percent(num::clamp((passes - lostBalls + 1) / (passes + 1) * 90 + 5, 0, 100));
+  return rounded(num::clamp((passes - lostBalls + 1) / (passes + 1) * 90 + 5, 0, 100));
 }
 
 // ---- Shoot-out results ----

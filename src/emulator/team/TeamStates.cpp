@@ -1,6 +1,6 @@
 #include "emulator/team/TeamStates.h"
 
-#include "emulator/state/Match.h"
+#include "emulator/state/Team.h"
 #include "emulator/team/TeamLines.h"
 #include "emulator/team/TeamRuns.h"
 #include "emulator/team/TeamSkills.h"

@@ -7,10 +7,9 @@ namespace {
 
 using AthleteTest = BodyTest;
 
-TEST_F(AthleteTest, ASearchForNearbyTeammatesExcludesTheSearcherByDefault) {
+TEST_F(AthleteTest, ASearchForNearbyTeammatesExcludesTheSearcher) {
   EXPECT_EQ(findEnemyAthletesInCircle(athlete, {}, 200).size(), 11);
   EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200).size(), 10);
-  EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200, true).size(), 11);
 }
 
 TEST(Sector, IncludesItsEdges) {

@@ -19,7 +19,7 @@ Result task(Athlete&, bool isRunning) {
   calls += static_cast<char>(isRunning ? name - 'a' + 'A' : name);
   return answers[name];
 }
-constexpr Task a = task<'a'>, b = task<'b'>, c = task<'c'>, d = task<'d'>;
+constexpr LongTask a = task<'a'>, b = task<'b'>, c = task<'c'>, d = task<'d'>;
 
 struct BehaviorTreeTest : testing::Test {
   std::unique_ptr<Match> match = testMatch();

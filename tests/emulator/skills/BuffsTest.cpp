@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "emulator/athlete/duels/Intercept.h"
-#include "emulator/match/MatchRules.h"
-#include "emulator/skills/SkillTriggers.h"
 #include "emulator/skills/Skilled.h"
 #include "emulator/team/TeamSkills.h"
 

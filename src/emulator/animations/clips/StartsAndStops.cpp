@@ -1,3 +1,4 @@
+// Clips of athletes who start running, slow down or stop
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

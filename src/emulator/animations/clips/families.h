@@ -1,3 +1,4 @@
+// The rows of all animation clips, by family
 #pragma once
 
 #include <span>

@@ -78,16 +78,10 @@ void startDribble(Athlete& athlete) {
 void updateOutputDribbleActionStatus(Athlete& athlete) {
   const Decision& decision = athlete.decision;
   output::Dribble dribble{.successProbability = decision.dribbleSuccessProbability};
-  if (const auto* steal = ball(athlete).taskAs<StealTask>(); steal && decision.stealAthlete) {
+  if (const auto* steal = ball(athlete).taskAs<StealTask>(); steal && decision.stealAthlete)
     dribble.stealAthlete = steal->stealer;
-    dribble.stealPosition = steal->stealPosition;
-    dribble.stealDuration = steal->stealTime - now(athlete);
-  }
-  if (const auto* foul = ball(athlete).taskAs<FoulTask>(); foul && decision.foulAthlete) {
+  if (const auto* foul = ball(athlete).taskAs<FoulTask>(); foul && decision.foulAthlete)
     dribble.foulAthlete = foul->fouler;
-    dribble.foulPosition = foul->foulPosition;
-    dribble.foulDuration = foul->foulTime - now(athlete);
-  }
   athlete.outputs.publish(dribble);
 }
 
@@ -140,7 +134,6 @@ void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDivi
   athlete.decision.stealAthlete = &stealer;
   ball(athlete).nextTask = StealTask{.stealer = &stealer,
                                      .stealTime = now(athlete) + candidate.dribbleTimeBeforeStolen,
-                                     .stealPosition = candidate.stealPosition,
                                      .stealAnimation = candidate.stealAnimation,
                                      .isDiving = isDiving};
   dropOtherTasks(stealer, false);

@@ -1,7 +1,6 @@
 // Dribbling: possible moves, skills, and duels with opponents who tackle
 #pragma once
 
-#include <optional>
 #include <span>
 
 #include "emulator/athlete/duels/Duel.h"
@@ -54,6 +53,6 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
+double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill);
 
 }  // namespace emulator

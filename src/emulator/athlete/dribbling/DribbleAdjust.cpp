@@ -2,7 +2,6 @@
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
-#include "emulator/match/MatchLog.h"
 #include "emulator/state/Match.h"
 #include "emulator/team/TeamRoster.h"
 
@@ -35,9 +34,11 @@ bool staysOnPitch(const Athlete& athlete, const Clip& clip) {
          field::isInside(positionAtOffset(athlete, clip.lastTouchBallPosition));
 }
 
+// `mustLeadToPass` allows only clips that start smoothly, avoid opponents, and don't turn away from the
+// receiver.
 struct PassAdjustSearch {
   Tag tag;
-  bool isFiltered, isInsideOnly;
+  bool mustLeadToPass, mustStayOnPitch;
 };
 // Tried in this order until one finds a clip
 constexpr PassAdjustSearch passAdjustSearches[] = {
@@ -51,11 +52,11 @@ const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSe
   const Vec2 wantedDirection = wantedFacing(athlete);
   Best<const Clip*> best;
   for (const ClipId id :
-       search.isFiltered ? possibleNextClipsOrAll(athlete, search.tag) : clipsWithTag(search.tag)) {
+       search.mustLeadToPass ? possibleNextClipsOrAll(athlete, search.tag) : clipsWithTag(search.tag)) {
     const double deviation = angle(endBodyDirection(athlete, clip(id)), wantedDirection);
-    if (search.isFiltered && (num::gt(deviation, maxAngleToPass) || !isPathClear(athlete, clip(id))))
+    if (search.mustLeadToPass && (num::gt(deviation, maxAngleToPass) || !isPathClear(athlete, clip(id))))
       continue;
-    if (search.isInsideOnly && !staysOnPitch(athlete, clip(id))) continue;
+    if (search.mustStayOnPitch && !staysOnPitch(athlete, clip(id))) continue;
     best.offer(&clip(id), -deviation);
   }
   return best.chosen.value_or(nullptr);
@@ -81,6 +82,7 @@ void choosePassAdjustAction(Athlete& athlete) {
   for (const PassAdjustSearch& search : passAdjustSearches) {
     const Clip* found = selectPassAdjustAnimation(athlete, search);
     if (!found) continue;
+    // All these clips get the same label, because `DPSAdjust` limits their number.
     athlete.decision.chosenDPSAction = DribbleAction{.clip = found, .label = label(Tag::MovePassAdjust)};
     return;
   }

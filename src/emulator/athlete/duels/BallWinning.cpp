@@ -19,22 +19,22 @@ constexpr double nearGoalDepth = 30, nearGoalAside = 20;
 constexpr Time stealCoolDown = 3_s;
 constexpr double bounceSpeed = 6;  // m/s
 
-// ---- Turning towards the goal with a pass into space ----
+// ---- Turning before the first touch of a pass into space ----
 
-bool facesGoal(const Athlete& athlete, Vec2 arrival) {
+bool shouldFaceGoal(const Athlete& athlete, Vec2 arrival) {
   return field::isInForceShootArea(arrival, sign(athlete)) ||
          (athlete.team->depth(athlete.position) >= nearGoalDepth &&
           std::abs(athlete.position.x) <= nearGoalAside);
 }
 
-void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
+void turnToCatchLeadPass(Athlete& athlete, const PassTask& pass) {
   const Vec2 arrival = pass.receiverArrivePosition;
   if (pass.type == PassType::High &&
       (field::isInVolleyShootArea(arrival, sign(athlete)) || field::isHeaderArea(arrival, sign(athlete)))) {
     return;
   }
   const Vec2 goal = enemyGoal(athlete);
-  const Vec2 facePoint = facesGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};
+  const Vec2 facePoint = shouldFaceGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};
   const double turn = sangle(athlete.bodyDirection, facePoint - arrival);
   if (num::sign(turn) == 0) return;
   athlete.bodyDirection =
@@ -81,7 +81,7 @@ void selectCatchAnimation(Athlete& athlete) {
   if (!pass) return fault(athlete, "catches without a pass");
   const bool isInterception = ball(athlete).taskAs<PassAndInterceptTask>();
   const bool isLeadPass = pass->isLeadPass && !isInterception;
-  if (isLeadPass) turnBeforeLeadPass(athlete, *pass);
+  if (isLeadPass) turnToCatchLeadPass(athlete, *pass);
   selectBestCatchAnimation(athlete, ball(athlete).flight.type, isLeadPass, isInterception);
 }
 

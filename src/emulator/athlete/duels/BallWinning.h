@@ -1,3 +1,4 @@
+// Catching a pass, interceptions, steals and fouls
 #pragma once
 
 #include "emulator/libs/Vec2.h"

@@ -1,9 +1,6 @@
 // Finds the athletes who can win a duel, and computes their chances from their abilities.
 #pragma once
 
-#include <optional>
-#include <span>
-
 #include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
@@ -53,8 +50,9 @@ using Intercepts = FixedVec<InterceptCandidate, 2>;
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
 
+// With `canStartAtOnce`, also finds opponents who must start running before the kick.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
-                                               const Clip& kick, bool retry);
+                                               const Clip& kick, bool canStartAtOnce);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                              const Clip& kick, bool isCornerKick);
 double getInterceptProbability(const InterceptCandidate& candidate, double passAbility,

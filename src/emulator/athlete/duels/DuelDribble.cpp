@@ -125,9 +125,12 @@ DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble
   DribbleThreats threats;
   for (Athlete* defender : dribbler.enemyTeam->athletes) {
     if (!canTackle(dribbler, *defender)) continue;
-    auto steal = onlySlidingSteals ? findSteal(dribble, *defender, Tag::SlidingTackle, slideLimits)
-                                   : findSteal(dribble, *defender, Tag::Steal, stealLimits);
-    if (!steal && !onlySlidingSteals) steal = findSteal(dribble, *defender, Tag::SlidingTackle, stealLimits);
+    std::optional<StealCandidate> steal;
+    if (!onlySlidingSteals) steal = findSteal(dribble, *defender, Tag::Steal, stealLimits);
+    if (!steal) {
+      steal =
+          findSteal(dribble, *defender, Tag::SlidingTackle, onlySlidingSteals ? slideLimits : stealLimits);
+    }
     if (steal) threats.steals.push_back(*steal);
     if (const auto foul = findFoul(dribble, *defender, foulClips)) threats.fouls.push_back(*foul);
   }

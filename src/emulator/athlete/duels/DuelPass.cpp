@@ -3,6 +3,7 @@
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/athlete/passing/PassPoints.h"
 #include "emulator/match/BallPlay.h"
 #include "emulator/state/Match.h"
 
@@ -41,13 +42,14 @@ Flight predictPass(const Athlete& passer, Vec2 target, const Clip& kick, PassTyp
                       getPassSpeed(passer, target, type, false), type);
 }
 
-std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, double delay, bool retry) {
+std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, double delay,
+                                  bool canStartAtOnce) {
   for (Time time = firstIntercept; time <= flight.duration; ++time) {
     const Vec2 ball = predictPosition(flight, time);
     const auto canReachBall = [&](double runDelay) {
       return predictMoveTo(enemy, seconds(time), ball, runDelay, groundInterceptSpeed);
     };
-    if (canReachBall(delay) || (retry && canReachBall(0))) return ball;
+    if (canReachBall(delay) || (canStartAtOnce && canReachBall(0))) return ball;
   }
   return {};
 }
@@ -92,14 +94,14 @@ Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCorne
 }
 
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
-                                               const Clip& kick, bool retry) {
+                                               const Clip& kick, bool canStartAtOnce) {
   const Flight flight = predictPass(passer, target, kick, PassType::Ground);
   const double delay = seconds(kick.lastTouch);
   RankedIntercepts all;
   for (Athlete* enemy : passer.enemyTeam->athletes) {
     if (isInSector(enemy->position, target, target - passer.position, behindTargetReach, behindTargetAngle))
       continue;
-    if (const auto position = findIntercept(*enemy, flight, delay, retry)) {
+    if (const auto position = findIntercept(*enemy, flight, delay, canStartAtOnce)) {
       all.push_back(rankIntercept(*enemy, *position, receiver));
     }
   }

@@ -4,9 +4,7 @@
 
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/passing/PassPlay.h"
-#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
-#include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
 #include "emulator/state/Match.h"
 #include "emulator/team/TeamLines.h"
@@ -35,9 +33,8 @@ constexpr std::array<InterceptSkill, 4> interceptSkills{
 void announceSkills(const Athlete& passer) {
   const double shownProbability = std::min(passer.decision.passSuccessProbability, maxShownProbability);
   for (const Buff& buff : passer.skill.buffs) {
-    if (buff.isOver || !buff.caster || buff.skill == SkillId::None || !has(passSkills, buff.skill)) continue;
-    castSkill(const_cast<Athlete&>(*buff.caster), buff.skill, shownProbability);
-    note(*buff.caster, "%s", skillName(buff.skill).data());
+    if (buff.isOver || buff.skill == SkillId::None || !has(passSkills, buff.skill)) continue;
+    castSkill(*buff.caster, buff.skill, shownProbability);
   }
 }
 
@@ -138,6 +135,7 @@ void judgeAccurateAnticipation(Athlete& passer) {
 
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill) {
+  // High passes are rated like corner kicks, which are harder to intercept.
   const Intercepts candidates =
       type == PassType::Ground ? getCandidateInterceptsForGroundPass(passer, receiver, target, kick, true)
                                : getCandidateInterceptsForHighPass(passer, receiver, target, kick, true);

@@ -24,6 +24,6 @@ void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
-                                  const Clip& kick, SkillId skill = SkillId::None);
+                                  const Clip& kick, SkillId skill);
 
 }  // namespace emulator

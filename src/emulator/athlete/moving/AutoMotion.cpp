@@ -12,6 +12,8 @@ constexpr Time owedTurnDuration = 0.2_s, speedUpDuration = 0.4_s;
 // ---- Turning ----
 
 constexpr double turnFading = 0.95;
+constexpr double speedFactorInTurn = 0.2;
+constexpr double speedBeforeSlowingDown = 4;  // m/s, if the previous clip doesn't tell
 
 void turn(Athlete& athlete, double angle) {
   athlete.bodyDirection = rotate(athlete.bodyDirection, angle);
@@ -31,10 +33,10 @@ void turnToward(Athlete& athlete, Vec2 direction) {
 void rotateInTurnAnimation(Athlete& athlete, AutoMotion& motion, Time elapsed) {
   double angle = 0;
   if (elapsed <= owedTurnDuration && num::ge(std::abs(motion.remainAngleDiff), 0.1)) {
-    angle += motion.originalAngleDiff / 2;
-    motion.remainAngleDiff -= motion.originalAngleDiff / 2;
+    angle += motion.originalAngleDiff / owedTurnDuration;
+    motion.remainAngleDiff -= motion.originalAngleDiff / owedTurnDuration;
   }
-  if (elapsed <= turnTime) angle += motion.animationAngle / 4;
+  if (elapsed <= turnTime) angle += motion.animationAngle / turnTime;
   if (angle != 0) turn(athlete, angle);
 }
 
@@ -49,7 +51,7 @@ void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
   if (elapsed > owedTurnDuration) {
     step(athlete, norm(athlete.targetPosition - athlete.position), speed * TIME_STEP);
   } else if (athlete.lastMoveDirection) {
-    step(athlete, *athlete.lastMoveDirection, speed * 0.2 * TIME_STEP);
+    step(athlete, *athlete.lastMoveDirection, speed * speedFactorInTurn * TIME_STEP);
   }
 }
 
@@ -64,7 +66,8 @@ void moveOn(Athlete& athlete, const QueuedClip& entry, Vec2 direction, double di
   if (motion.moveType == MoveType::NON_TURN_ACCELERATE && elapsed < speedUpDuration) {
     speed = num::lerp(speedBefore(athlete, 0), speed, static_cast<double>(elapsed) / speedUpDuration);
   } else if (motion.moveType == MoveType::NON_TURN_DECELERATE) {
-    speed = num::lerp(speedBefore(athlete, 4), speed, static_cast<double>(elapsed) / entry.time);
+    speed = num::lerp(speedBefore(athlete, speedBeforeSlowingDown), speed,
+                      static_cast<double>(elapsed) / entry.time);
     direction = athlete.lastMoveDirection.value_or(direction);
   }
   step(athlete, direction, std::min(speed * TIME_STEP, distance));

@@ -14,13 +14,16 @@ namespace {
 
 // ---- Speed and facing of each movement ----
 
-enum class Look { ball, earlyBall };  // with `earlyBall`, the athlete faces the target of a pass
+enum class Look {
+  ball,
+  earlyBall,  // during a pass, the point where the ball will arrive
+};
 
 struct MoveStyle {
   MoveStatus status;
   Look look;
   MovePriority priority;
-  double speedPerMetre;  // m/s for each metre to the target
+  double speedPerMetre;  // m/s for each metre to the target; 0 if the caller decides the speed
   double maxSpeed;       // m/s
 };
 
@@ -49,6 +52,7 @@ constexpr MoveStyle moveStyles[] = {
 // clang-format on
 constexpr double minCatchSpeed = 5;
 
+// The statuses of attackers start at 1, and those of defenders at 101.
 constexpr std::size_t rowOf(MoveStatus status) {
   const int code = static_cast<int>(status);
   return static_cast<std::size_t>(code > 100 ? code - 91 : code - 1);
@@ -278,7 +282,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
   pushAnimation(athlete, *chosen, false, toward);
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 bool isStandingClip(const Clip& clip) {
   static const std::vector<bool> isStay = [] {

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "emulator/animations/ClipMath.h"
-#include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/behaviorTree/Tree.h"
 #include "emulator/match/MatchLog.h"
 #include "emulator/state/Match.h"

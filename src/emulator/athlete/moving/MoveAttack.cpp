@@ -76,9 +76,9 @@ bool isContinueRunningForwardAfterPass(const Athlete& athlete) {
 }
 
 bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
-  constexpr double penaltyAreaLine = 38.5;
   return athlete.moveStatus == MoveStatus::counterRunningForward && !isInOffSideArea(athlete) &&
-         num::lt(athlete.team->depth(athlete.position), penaltyAreaLine) && isNotFarBeyondSpot(athlete);
+         num::lt(athlete.team->depth(athlete.position), field::penaltyAreaLine) &&
+         isNotFarBeyondSpot(athlete);
 }
 
 bool continueRun(bool isRunning, bool canContinue, Time& coolDown) {

@@ -1,3 +1,4 @@
+// The movement of athletes while their team attacks
 #pragma once
 
 #include "emulator/state/Enumerations.h"

@@ -1,4 +1,3 @@
-// Selects the clip for a movement. Precomputed lookups make this fast.
 #include "emulator/athlete/moving/MoveClips.h"
 
 #include <algorithm>
@@ -22,7 +21,7 @@ struct Range {
 Range pseudoAnglesOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-// Finds the rows whose range contains a value.
+// Finds the rows whose range contains a value. Precomputed cells make this fast.
 class RowLookup {
  public:
   RowLookup(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {

@@ -1,3 +1,4 @@
+// Selects the clip for a movement.
 #pragma once
 
 #include "emulator/animations/MoveTables.h"

@@ -1,3 +1,4 @@
+// The movement of athletes while their team defends
 #pragma once
 
 namespace emulator {

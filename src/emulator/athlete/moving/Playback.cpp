@@ -87,7 +87,6 @@ void startNext(ClipQueue& clips) {
     const int transitionFrame = ended.clip->totalFrame - ended.clip->transition;
     clips.previous = {ended.clip,         ended.startTime,       transitionFrame,
                       ended.isAutoMotion, ended.motion.moveType, ended.motion.speed};
-    next.transitionDuration = static_cast<double>(transitionFrame) / next.clip->totalFrame;
   }
   clips.current = next;
   clips.hasCurrentClip = true;

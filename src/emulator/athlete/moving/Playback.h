@@ -1,3 +1,4 @@
+// Plays an athlete's animation clips: moves him and the ball, and starts the next clip.
 #pragma once
 
 namespace emulator {

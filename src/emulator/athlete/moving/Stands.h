@@ -1,3 +1,4 @@
+// Clips of athletes who wait, block a shot, or lose a duel
 #pragma once
 
 #include "emulator/libs/Time.h"

@@ -8,6 +8,7 @@
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/athlete/passing/PassPoints.h"
 #include "emulator/athlete/passing/SkillPass.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/skills/Buffs.h"
@@ -17,8 +18,6 @@
 
 namespace emulator {
 namespace {
-
-using num::sqr;
 
 constexpr int maxCatchPassCount = 5;
 constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m

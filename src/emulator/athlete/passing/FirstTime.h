@@ -1,3 +1,4 @@
+// Shots and passes with the first touch of the ball
 #pragma once
 
 #include "emulator/state/BallTask.h"

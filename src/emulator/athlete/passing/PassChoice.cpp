@@ -2,8 +2,6 @@
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
-#include <cstdlib>
-#include <limits>
 #include <ranges>
 
 #include "emulator/athlete/Choice.h"
@@ -13,7 +11,7 @@
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/MoveAttack.h"
 #include "emulator/athlete/passing/PassPlay.h"
-#include "emulator/match/MatchLog.h"
+#include "emulator/athlete/passing/PassPoints.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/state/Match.h"
 #include "emulator/team/Tactics.h"
@@ -247,15 +245,18 @@ double worthOf(const PassContext& context, const Receiver& receiver, const Optio
   return worth * rolling * (isQuickPass(context, option) ? 100 : advanceFactor(context, option));
 }
 
+// Returns the smallest advance with which a pass can beat `score`, in metres. Inverts `advanceFactor`, and
+// assumes the highest values of the other factors in `worthOf`.
 double advanceToBeat(const PassContext& context, const Receiver& receiver, double score) {
-  if (score < 0 || context.isQuick) return -std::numeric_limits<double>::infinity();
+  if (score < 0 || context.isQuick) return noMinimumScore;
   const double factor = score / (context.maxTacticsFactor * (receiver.runsForward ? runnerFactor : 1));
   return (factor - 1) / (context.isNearGoal && factor > 1 ? gainBonusNearGoal : gainBonus);
 }
 
 // ---- One point ----
 
-// Passes that can't beat `scoreToBeat` aren't rated exactly, to save time.
+// If a pass has several faults, opponents in the way decide its score first, then the receiver's timing, then
+// the flaw of the pass itself. Passes that can't beat `scoreToBeat` aren't rated exactly, to save time.
 double scoreOf(const PassContext& context, const Receiver& receiver, Option& option, double scoreToBeat) {
   const double flaw = flawOf(context, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= scoreToBeat) return scoreToBeat;
@@ -292,7 +293,6 @@ ScoredPass bestFor(const PassContext& context, Athlete& athlete, bool isCross,
   std::optional<CandidatePoint> previous;
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(context.passer, athlete)) {
     const Vec2 target = point.targetPosition;
-    // Once one point counts as a cross, the points after it do too.
     isCross = isCross || (context.isInCrossArea && isNormalCrossLow(context.passer, target));
     if (previous == point) continue;  // if the receiver stands still, some points are equal
     previous = point;
@@ -357,9 +357,8 @@ FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double scoreTo
   return best;
 }
 
-ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross,
-                                             bool isBreakingThrough) {
-  return bestFor(makePassContext(passer, isBreakingThrough), receiver, isCross);
+ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross) {
+  return bestFor(makePassContext(passer, false), receiver, isCross);
 }
 
 bool isNormalCrossLow(const Athlete& passer, Vec2 target) {

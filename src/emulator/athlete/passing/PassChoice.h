@@ -3,7 +3,6 @@
 
 #include <limits>
 
-#include "emulator/athlete/passing/PassPoints.h"
 #include "emulator/libs/FixedVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
@@ -22,8 +21,7 @@ struct ScoredPass {
 // Fills `candidatePassActions`. May leave out passes that can't beat the best dribble.
 void calculatePass(Athlete& athlete);
 FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double scoreToBeat = noMinimumScore);
-ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
-                                             bool isBreakingThrough = false);
+ScoredPass selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false);
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);
 double headerThreatFactor(const Athlete& receiver, Vec2 target);
 

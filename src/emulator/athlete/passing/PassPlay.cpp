@@ -29,11 +29,6 @@ constexpr double catcherSpeed = 7;  // m/s
 constexpr Time minTouchTime = 0.1_s;
 constexpr double maxVisibleSpeed = 35;
 
-constexpr double maxPassSpeed(PassType type, bool isInterception) {
-  if (type == PassType::Ground) return isInterception ? 25 : 20;
-  return isInterception ? 30 : 28;
-}
-
 const PassAction& chosenPass(const Athlete& passer) {
   static constexpr PassAction none;
   if (const auto* pass = passer.decision.chosen<PassAction>()) return *pass;
@@ -211,10 +206,10 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
 
 namespace {
 
-PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassSettings& options) {
+PassTask outcomeOf(Athlete& passer, const PassAction& pass, const PassSettings& options) {
   const PassArrival& arrival = passer.decision.realPassInfo;
   return {.type = pass.type,
-          .passer = const_cast<Athlete*>(&passer),
+          .passer = &passer,
           .receiver = pass.targetAthlete,
           .receiverArrivePosition = pass.targetPosition,
           .receiverArriveTime = arrival.arriveTime,
@@ -244,8 +239,6 @@ void updateOutputPassActionStatus(Athlete& passer, const PassSettings& options) 
     ball(passer).nextTask =
         PassAndInterceptTask{outcome, &interceptor, arrival.arriveTime, arrival.startCatchPosition};
     event.interceptAthlete = &interceptor;
-    event.interceptPosition = arrival.startCatchPosition;
-    event.interceptDuration = arrival.arriveTime - now(passer);
     setMark(interceptor, nullptr);
     setCover(interceptor, nullptr);
     note(interceptor, "stops to intercept");

@@ -1,6 +1,5 @@
 #include "emulator/athlete/passing/PassPoints.h"
 
-#include <algorithm>
 #include <array>
 
 #include "emulator/athlete/duels/Duel.h"
@@ -132,7 +131,7 @@ bool meetsBall(const Athlete& passer, const Athlete& receiver, const CandidatePo
   if (!point.isLeadPass) return true;
 
   // The receiver shouldn't have to wait for the ball.
-  const Time minFlight = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
+  const Time minFlight = predictFlyDuration(getDeceleration(type), maxPassSpeed(type, false),
                                             dist(ball(passer).position, target));
   return minFlight + extraTime <= atLeastOneFrame(distance / runSpeedToLeadPass);
 }

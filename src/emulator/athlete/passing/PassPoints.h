@@ -31,6 +31,11 @@ inline constexpr double minCrossDistance = 15;            // m
 inline constexpr double leadPassDefenseDistance = 3;
 inline constexpr double goalkeeperClaimRadius = 9;  // m
 
+constexpr double maxPassSpeed(PassType type, bool isInterception) {  // m/s on arrival
+  if (type == PassType::Ground) return isInterception ? 25 : 20;
+  return isInterception ? 30 : 28;
+}
+
 bool isRunningForward(const Athlete& athlete);
 
 Time timeUntilKick(const Athlete& passer);

@@ -1,3 +1,4 @@
+// Selects the clip with which an athlete takes a pass.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"

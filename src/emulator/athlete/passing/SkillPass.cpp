@@ -1,11 +1,10 @@
 #include "emulator/athlete/passing/SkillPass.h"
 
-#include <limits>
-
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/passing/PassChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/athlete/passing/PassPoints.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/state/Match.h"
 

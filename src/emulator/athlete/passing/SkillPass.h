@@ -1,3 +1,4 @@
+// Finds the receivers of passes that need a skill, such as through balls.
 #pragma once
 
 #include "emulator/libs/FixedVec.h"

@@ -1,3 +1,4 @@
+// Selects the receiver of a throw-in.
 #pragma once
 
 #include "emulator/state/Action.h"

@@ -73,7 +73,7 @@ void meetBall(Athlete& goalkeeper, Meeting& meeting) {
   path.targetHeight = recalculateVerticalEndPoint(path.startHeight, path.targetHeight, meeting.ball.height,
                                                   touchTime, path.duration);
   meeting.ball.height =
-      predictBallPositionHeight(meeting.share, path.duration, path.startHeight, path.targetHeight);
+      predictBallPositionHeight(meeting.ballTime(), path.duration, path.startHeight, path.targetHeight);
   goalkeeper.position = positionForTouch(goalkeeper, meeting);
 }
 

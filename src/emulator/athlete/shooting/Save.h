@@ -1,6 +1,6 @@
+// The goalkeeper's reaction to a shot
 #pragma once
 
-#include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
 
 namespace emulator {

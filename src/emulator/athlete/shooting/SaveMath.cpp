@@ -118,8 +118,8 @@ BallPosition predictBallPositionOnCertainTime(double share, const ShotPath& path
   return {position, heightAfter(time, path.startHeight, startSpeed)};
 }
 
-double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight) {
-  return heightAfter(share * duration, startHeight, verticalStartSpeed(startHeight, targetHeight, duration));
+double predictBallPositionHeight(double time, double duration, double startHeight, double targetHeight) {
+  return heightAfter(time, startHeight, verticalStartSpeed(startHeight, targetHeight, duration));
 }
 
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double saveHeight,

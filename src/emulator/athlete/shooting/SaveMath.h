@@ -20,11 +20,13 @@ struct ShotPath {
   double duration = 0;
 };
 
+// `share` is the part of the path that the ball has covered, from 0 to 1. The ball slows down, so it covers
+// the first half of the path in less than half of the time.
 BallPosition predictBallPositionOnCertainTime(double share, const ShotPath& path);
-double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
+double predictBallPositionHeight(double time, double duration, double startHeight, double targetHeight);
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double saveHeight,
                                    double saveTime, double duration);
-// Returns the fraction of the path at which the ball passes the goalkeeper, or -1 if it doesn't.
+// Returns the share of the path after which the ball passes the goalkeeper, or -1 if it doesn't.
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing);
 

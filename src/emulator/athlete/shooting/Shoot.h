@@ -1,8 +1,6 @@
 // Shooting: the decision to shoot, and the steps of a shot until the ball is struck
 #pragma once
 
-#include <optional>
-
 #include "emulator/animations/ClipLists.h"
 #include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"

@@ -123,11 +123,12 @@ double drawGoalX(Athlete& shooter) {
 
 bool drawMiss(Athlete& shooter, const ShootAction& shot, const ShotFlight& flight) {
   return flight.durationTo(shot.targetPosition) >= shortestSavableFlight &&
-         !rng(shooter).coin(shot.goalProbability);
+         !selector::tossCoin(shot.goalProbability, rng(shooter));
 }
 
 void drawSave(Athlete& shooter, ShootAction& shot) {
-  setResult(shot, rng(shooter).coin(shot.bounceProbability) ? ShootResult::Bounced : ShootResult::Caught);
+  setResult(shot, selector::tossCoin(shot.bounceProbability, rng(shooter)) ? ShootResult::Bounced
+                                                                           : ShootResult::Caught);
 }
 
 void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
@@ -138,7 +139,8 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
 
   if (drawMiss(shooter, shot, flight)) {
     const bool mayGoWide = !isWithin(shooter.position, enemyGoal(shooter), shortestWideShot);
-    if (!mayGoWide || !rng(shooter).coin(1 - shot.goalProbability)) return drawSave(shooter, shot);
+    if (!mayGoWide || !selector::tossCoin(1 - shot.goalProbability, rng(shooter)))
+      return drawSave(shooter, shot);
     const Vec2 target = drawWideTarget(shooter, shot.targetPosition);
     sendTo(shot, target, flight, seconds(flight.durationTo(target)));
     return setResult(shot, ShootResult::Miss);

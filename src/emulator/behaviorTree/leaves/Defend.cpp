@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "emulator/athlete/duels/BallWinning.h"
-#include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
-#include "emulator/athlete/moving/MoveDefend.h"
 #include "emulator/athlete/moving/Stands.h"
 #include "emulator/athlete/shooting/Save.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"

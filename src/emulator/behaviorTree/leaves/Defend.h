@@ -1,3 +1,4 @@
+// Behaviour-tree leaves for defenders
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -1,3 +1,4 @@
+// Behaviour-tree leaves for a goalkeeper who holds the ball
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -1,3 +1,4 @@
+// Behaviour-tree leaves that let the user decide for an athlete
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -4,7 +4,6 @@
 
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/BallWinning.h"
-#include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/Stands.h"
 #include "emulator/athlete/passing/PassPlay.h"

@@ -1,3 +1,4 @@
+// Behaviour-tree leaves for the receiver of a pass
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

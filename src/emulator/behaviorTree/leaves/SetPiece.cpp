@@ -20,7 +20,7 @@ constexpr double crossLowCornerDistance = 15;  // m
 
 // ---- Steps of a pass ----
 
-bool isDue(Athlete& athlete, UpComingAction action) {
+bool takeUpComingAction(Athlete& athlete, UpComingAction action) {
   if (athlete.upComingAction != action) return false;
   athlete.upComingAction = UpComingAction::None;
   return true;
@@ -47,20 +47,26 @@ SkillId masterSkill(const Athlete& taker, SkillId skill) {
 
 // ---- Conditions ----
 
-bool goalKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::GoalKick); }
-bool indirectFreeKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::IndirectFreeKick); }
+bool goalKickCondition(Athlete& athlete) { return takeUpComingAction(athlete, UpComingAction::GoalKick); }
+bool indirectFreeKickCondition(Athlete& athlete) {
+  return takeUpComingAction(athlete, UpComingAction::IndirectFreeKick);
+}
 bool centerDirectFreeKickCondition(Athlete& athlete) {
-  return isDue(athlete, UpComingAction::CenterDirectFreeKick);
+  return takeUpComingAction(athlete, UpComingAction::CenterDirectFreeKick);
 }
 bool wingDirectFreeKickCondition(Athlete& athlete) {
-  return isDue(athlete, UpComingAction::WingDirectFreeKick);
+  return takeUpComingAction(athlete, UpComingAction::WingDirectFreeKick);
 }
-bool throwInCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::ThrowIn); }
-bool preKickOffCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::PreKickOff); }
-bool kickOffCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::KickOff); }
-bool kickOffPass2Condition(Athlete& athlete) { return isDue(athlete, UpComingAction::KickOffPass2); }
-bool cornerKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::CornerKick); }
-bool penaltyKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::PenaltyKick); }
+bool throwInCondition(Athlete& athlete) { return takeUpComingAction(athlete, UpComingAction::ThrowIn); }
+bool preKickOffCondition(Athlete& athlete) { return takeUpComingAction(athlete, UpComingAction::PreKickOff); }
+bool kickOffCondition(Athlete& athlete) { return takeUpComingAction(athlete, UpComingAction::KickOff); }
+bool kickOffPass2Condition(Athlete& athlete) {
+  return takeUpComingAction(athlete, UpComingAction::KickOffPass2);
+}
+bool cornerKickCondition(Athlete& athlete) { return takeUpComingAction(athlete, UpComingAction::CornerKick); }
+bool penaltyKickCondition(Athlete& athlete) {
+  return takeUpComingAction(athlete, UpComingAction::PenaltyKick);
+}
 
 // ---- Skills ----
 

@@ -5,7 +5,7 @@
 
 namespace emulator {
 
-// ---- Conditions. Each is true once, for the athlete with this upcoming action. ----
+// ---- Conditions. Each is true for the athlete with this `upComingAction`, and then clears it ----
 bool goalKickCondition(Athlete& athlete);
 bool indirectFreeKickCondition(Athlete& athlete);
 bool centerDirectFreeKickCondition(Athlete& athlete);

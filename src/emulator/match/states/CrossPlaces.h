@@ -1,3 +1,4 @@
+// Places both teams for a cross from a corner kick or a free kick.
 #pragma once
 
 #include "emulator/state/Match.h"

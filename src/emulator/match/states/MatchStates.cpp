@@ -172,8 +172,6 @@ void updateSituation(Match& match) {
   updateNearestAthleteToMarkEnemyAthleteWithBall(defenders);
   updateNearestAthleteToCoverEnemyAthleteWithBall(defenders);
   for (Athlete* athlete : defenders.athletes) updateOnce(match, *athlete);
-  if (&defenders != match.defenseTeam)
-    forEachAthlete(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
 
   if (!match.ballOutOfField) update(match.ball, match.nextTime);
   forEachAthlete(match, adjustCurrentAnimation);

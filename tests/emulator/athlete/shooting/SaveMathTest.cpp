@@ -72,7 +72,7 @@ TEST(SaveMath, AShotFliesFromItsStartToItsTarget) {
 TEST(SaveMath, TheBallReachesTheGoalkeeperAtThePlannedHeight) {
   const double touchTime = 0.4, touchHeight = 1.2, duration = 0.5;
   const double target = recalculateVerticalEndPoint(0.1, 1.5, touchHeight, touchTime, duration);
-  EXPECT_NEAR(predictBallPositionHeight(touchTime / duration, duration, 0.1, target), touchHeight, 1e-9);
+  EXPECT_NEAR(predictBallPositionHeight(touchTime, duration, 0.1, target), touchHeight, 1e-9);
 }
 
 TEST(SaveMath, FindsWhenTheBallReachesTheGoalkeeper) {
