@@ -19,6 +19,8 @@
 //   barRole                 a bar at the edge of the page
 //   innerTabsRole           tabs that change only a section of the page
 //   rowRole                 a group of objects that share a line
+//   suffixRole              a text that belongs to the one before it, such as "/50" after "level 45"
+//   collectRole             a button that collects a reward, and stays hidden until there is one
 //   speechRole              somebody's speech
 //
 // A `TerminalLabel` appears only in the terminal. Its name is the text:
@@ -51,7 +53,8 @@ inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
                                   mainActionDetailRole = "main detail", speechRole = "speech",
-                                  mainActionSubjectRole = "subject", optionsRole = "options", rowRole = "row";
+                                  mainActionSubjectRole = "subject", optionsRole = "options", rowRole = "row",
+                                  suffixRole = "suffix", collectRole = "collect";
 
 }  // namespace club
 

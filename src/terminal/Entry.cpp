@@ -5,10 +5,10 @@
 #include <functional>
 #include <utility>
 
-#include "core/Lang.h"
 #include "game/card/CardFace.h"
 #include "game/items/ItemBox.h"
 #include "host/Graphics.h"
+#include "host/Labels.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
 #include "terminal/Objects.h"
@@ -18,13 +18,11 @@
 namespace club::terminal {
 namespace {
 
-// The text on a button whose reward can't be collected yet
-std::string uncollectableRewardText() { return trans("receive"); }
-
 bool isName(const Cell& cell) { return cell.kind == Cell::Kind::Name; }
 
-void addCell(Cell cell, Entry& entry) {
-  if (cell.isEmpty() || appendContinuation(entry.cells, cell)) return;
+void addTextOf(const Node& node, Entry& entry) {
+  Cell cell = cellOf(node);
+  if (cell.isEmpty() || appendSuffix(node, cell, entry.cells)) return;
   if (!isName(cell)) return entry.cells.push_back(std::move(cell));
   // Names come before the entry's other texts.
   const auto isSame = [&](const Cell& each) { return wordsOf(each) == wordsOf(cell); };
@@ -36,7 +34,7 @@ void addCell(Cell cell, Entry& entry) {
 
 void addAllTexts(const Node& node, Entry& entry) {
   if (!node.isVisible() || isOmittedFromPage(node)) return;
-  addCell(cellOf(node), entry);
+  addTextOf(node, entry);
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
@@ -78,15 +76,9 @@ void readInnerRow(Node& row, const std::string& key, Entry& entry) {
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   NodeKeyGenerator keyFor(key);
-  const size_t cellCount = entry.cells.size(), rowCount = entry.rows.size();
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isOmittedFromPage(*child))
       (isRow(*child) ? readInnerRow : read)(*child, keyFor(*child), entry);
-  // A number beside an item's picture is the quantity.
-  if (entry.cells.size() != cellCount + 1 || entry.rows.size() != rowCount + 1) return;
-  if (!looksNumeric(wordsOf(entry.cells.back()))) return;
-  entry.rows.back().cells.back().text += ' ' + wordsOf(entry.cells.back());
-  entry.cells.pop_back();
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {
@@ -99,13 +91,12 @@ void read(Node& node, const std::string& key, Entry& entry) {
   if (showsCard) return addAllTexts(node, entry);
   const auto* disabledButton =
       view || key == entry.key || containsButtons(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
-  if (disabledButton &&
-      (!disabledButton->hasAction() || wordsOf(joinedTexts(node)) == uncollectableRewardText())) {
+  if (disabledButton && (!disabledButton->hasAction() || hasRole(node, collectRole))) {
     if (Cell text = textOnDisabledButton(*disabledButton); !text.isEmpty())
       entry.cells.push_back(std::move(text));
     return;
   }
-  addCell(cellOf(node), entry);
+  addTextOf(node, entry);
   readChildren(node, key, entry);
 }
 
@@ -196,19 +187,13 @@ Choice choiceOf(View& button, const std::string& key) {
 Cell textOnDisabledButton(const View& button) {
   const Cell text = joinedTexts(button);
   const bool isInformative = !text.caption.empty() || hasInscription(button);
-  return isInformative && wordsOf(text) != uncollectableRewardText() ? text : Cell();
+  return isInformative && !hasRole(button, collectRole) ? text : Cell();
 }
 
-bool appendContinuation(Cells& cells, const Cell& added) {
-  if (cells.empty() || !added.caption.empty()) return false;
-  std::string& last = cells.back().text;
-  const bool isStar = added.text == "*" && last.ends_with('*'),
-             isMaximum = added.text.starts_with('/') && looksNumeric(last.substr(last.rfind(' ') + 1)),
-             isIncrease = added.text.starts_with('+') && !cells.back().caption.empty(),
-             isFragment = added.note == "(fragment)";
-  if (isStar || isMaximum) last += added.text;
-  if (isIncrease || isFragment) last += ' ' + wordsOf(added);
-  return isStar || isMaximum || isIncrease || isFragment;
+bool appendSuffix(const Node& node, const Cell& text, Cells& cells) {
+  if (cells.empty() || !hasRole(node, suffixRole)) return false;
+  cells.back().text += text.note.empty() ? text.text : ' ' + wordsOf(text);
+  return true;
 }
 
 std::string NodeKeyGenerator::operator()(const Node& child) {

@@ -52,8 +52,8 @@ Entry entryOf(Node& node, const std::string& key);
 Cell joinedTexts(const Node& node);
 Choice choiceOf(View& button, const std::string& key);
 Cell textOnDisabledButton(const View& button);
-// Appends the text to the last cell if it belongs there: "level 45" and "/50", or "shoot 524" and "+12".
-bool appendContinuation(Cells& cells, const Cell& added);
+// Returns false if the object isn't a suffix of the last cell.
+bool appendSuffix(const Node& node, const Cell& text, Cells& cells);
 
 class NodeKeyGenerator {
  public:

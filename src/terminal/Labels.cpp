@@ -10,6 +10,7 @@
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "terminal/Marks.h"
+#include "terminal/Styles.h"
 #include "tessel/control/RankMark.h"
 
 namespace club::terminal {
@@ -44,7 +45,8 @@ ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol",
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
 
 ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"mask", continueRole});
-ROLES({"btnConfirm", mainActionRole});
+ROLES({"btnConfirm", mainActionRole}, {"btnReceive", collectRole}, {"receiveBtn", collectRole});
+ROLES({"star", suffixRole}, {"star1", ""});
 ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
@@ -187,7 +189,8 @@ bool isOmittedFromPage(const Node& node) {
 // ---- Texts ----
 
 std::string plainText(const std::string& text) {
-  std::string line = join(split(withoutMarkup(text), "\n"), " ");
+  // A name can contain the characters that mark styles.
+  std::string line = withoutStyles(join(split(withoutMarkup(text), "\n"), " "));
   for (const auto& [wide, narrow] :
        {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}, {"【", ""}, {"】", ""}, {"  ", " "}})
     line = join(split(line, wide), narrow);

@@ -114,7 +114,7 @@ class PageReader {
     const std::string paragraphs = multiParagraphText(node);
     Entry text{key, {paragraphs.empty() ? cellOf(node) : Cell{.text = paragraphs}}, {}};
     text.belongsToMainAction = hasRole(node, mainActionDetailRole);
-    addText(std::move(text), section);
+    addText(std::move(text), node, section);
     NodeKeyGenerator keyFor(key);
     for (const auto& child : childrenInScreenOrder(node))
       if (child->isVisible() && !isOmittedFromPage(*child))
@@ -171,7 +171,6 @@ class PageReader {
     for (Section& innerSection : innerSections) innerSection.isLongList |= section.isLongList;
     if (repeatsHeading(section)) section.heading.clear();
     const size_t entryCount = section.looseEntries.size() + section.rows.size();
-    joinCount(section);
     const bool isCaptionedList =
         hasDefinedLabel(node) && !section.rows.empty() && !looksNumeric(wordsOf(section.rows.front().cells));
     const bool isOwnSection =
@@ -189,7 +188,6 @@ class PageReader {
       for (Section& innerSection : innerSections) ++innerSection.depth;
       addSection(std::move(section), hasRole(node, barRole) ? page.bars : sections);
     } else {
-      if (entryCount == 1) addCaption(section);
       std::ranges::move(section.looseEntries, std::back_inserter(outerSection.looseEntries));
       std::ranges::move(section.rows, std::back_inserter(outerSection.rows));
       if (innerSections.size() == 1 && !section.heading.empty())
@@ -218,11 +216,11 @@ class PageReader {
     if (!entry.cells.empty() || !entry.choices.empty()) entries.push_back(std::move(entry));
   }
 
-  static void addText(Entry text, Section& section) {
+  static void addText(Entry text, const Node& node, Section& section) {
     if (text.cells.front().isEmpty()) return;
     std::vector<Entry>& entries = section.looseEntries;
     const bool canContinue = !entries.empty() && entries.back().choices.empty();
-    if (!canContinue || !appendContinuation(entries.back().cells, text.cells.front()))
+    if (!canContinue || !appendSuffix(node, text.cells.front(), entries.back().cells))
       entries.push_back(std::move(text));
   }
 
@@ -230,28 +228,6 @@ class PageReader {
     const auto& entries = section.looseEntries.empty() ? section.rows : section.looseEntries;
     return !entries.empty() && !section.heading.empty() &&
            toLowerCase(wordsOf(entries.front().cells)).starts_with(section.heading);
-  }
-
-  static void joinCount(Section& section) {
-    if (section.looseEntries.size() != 1 || section.rows.size() != 1) return;
-    Entry &count = section.looseEntries.front(), &item = section.rows.front();
-    if (!count.choices.empty() || !item.choices.empty() || !looksNumeric(wordsOf(count.cells))) return;
-    Cell& amount = count.cells.front();
-    amount.caption = trim(wordsOf(item.cells) + ' ' + amount.caption);
-    section.rows.clear();
-  }
-
-  static void addCaption(Section& section) {
-    Entry& onlyEntry = (section.looseEntries.empty() ? section.rows : section.looseEntries).front();
-    const std::string text = wordsOf(onlyEntry.cells);
-    const bool isCode =
-        !text.empty() && std::ranges::all_of(text, [](unsigned char c) { return std::isupper(c); });
-    if (section.heading.empty() || !(isCode || looksNumeric(text))) return;
-    Cell& cell = onlyEntry.cells.front();
-    if (cell.caption.empty() && onlyEntry.cells.size() == 1)
-      cell.caption = section.heading;
-    else
-      onlyEntry.cells.insert(onlyEntry.cells.begin(), {.text = section.heading});
   }
 
   void addChoice(Choice choice, Section& section) {
@@ -272,7 +248,7 @@ class PageReader {
     entry.isDisabledButton = entry.cells.front().isEmpty() && button.hasAction() &&
                              !button.accepts(View::Click) && !labelOf(button).empty() &&
                              std::ranges::count(exitRoles, roleOf(button)) == 0;
-    if (!entry.isDisabledButton) return addText(std::move(entry), section);
+    if (!entry.isDisabledButton) return addText(std::move(entry), button, section);
     entry.cells = {choiceOf(button, key).label};
     entry.cells.front().states.insert(State::Locked);
     entry.belongsToMainAction = hasRole(button, mainActionRole);

@@ -47,7 +47,8 @@ Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output
   say(welcome);
 }
 
-void Terminal::draw(const std::string& typedText) {
+void Terminal::draw(const std::string& input) {
+  const std::string typedText = withoutStyles(input);
   if (console_.window() != page_.view.window()) redraw();
   mouse_.holdAfterLongPress();
   if (std::exchange(typedText_, typedText) != typedText || commands_.isWaiting()) lastInputAt_ = now();
@@ -197,7 +198,7 @@ void Terminal::keepTypedText() {
 }
 
 void Terminal::execute(const std::string& line) {
-  const std::string text = trim(line);
+  const std::string text = trim(withoutStyles(line));
   console_.onInput();
   if (text.empty()) return pressEnter();
   if (text == "b") return goBack();

@@ -32,27 +32,11 @@ bool hasVisibleSibling(const Node& node, auto isWanted) {
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
-// Screens write a level as "Lv 12", "LV12" or "Lv: 12".
-std::string withOneSpelling(std::string text) {
-  if (text == "Goalkeeper") return "GK";  // the only position without a short name
-  const auto hasKind = [&](size_t index, int (*kind)(int)) {
-    return index < text.size() && kind(static_cast<unsigned char>(text[index])) != 0;
-  };
-  for (size_t start = text.find_first_of("Ll"); start != text.npos;
-       start = text.find_first_of("Ll", start + 1)) {
-    const bool isLevel = text.substr(start + 1, 1).find_first_of("Vv") == 0 &&
-                         (start == 0 || !hasKind(start - 1, std::isalnum));
-    const size_t number = isLevel ? text.find_first_not_of(".: ", start + 2) : text.npos;
-    if (hasKind(number, std::isdigit)) text.replace(start, number - start, "Lv.");
-  }
-  return text;
-}
-
 std::string textOf(const Node& node) {
   if (const auto* clarified = dynamic_cast<const ClarifiedText*>(&node))
     return plainText(clarified->terminalText());
   const auto* text = dynamic_cast<const Text*>(&node);
-  return text ? withOneSpelling(plainText(text->text())) : "";
+  return text ? plainText(text->text()) : "";
 }
 
 // ---- Names ----
@@ -118,20 +102,6 @@ std::string captionOf(const Text& text, bool isNumber) {
   return button && !isRow(*button) ? "for #" : "price";
 }
 
-// Splits texts such as "Free matches left: 4/4" into a caption and a number. Returns {} for other texts.
-Cell captionAndAmount(const std::string& text) {
-  constexpr std::string_view linkWords[] = {"at", "in", "left", "until"};
-  const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
-  if (digit == text.npos || end == text.npos || text[0] == '(') return {};
-  const std::string caption = text.substr(0, end), amount = text.substr(end + 1);
-  // A sentence isn't a caption, and neither is another caption with its value.
-  if (caption.find(". ") != caption.npos || caption.find(": ") != caption.npos) return {};
-  const bool isLinked =
-      caption.ends_with(':') ||
-      std::ranges::count(linkWords, toLowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
-  return isLinked && looksNumeric(amount) ? Cell{normalizedCaption(caption), amount} : Cell();
-}
-
 Cell describeText(const Text& text) {
   constexpr double minOpacity = 0.5;
   std::string words = textOf(text);
@@ -154,9 +124,7 @@ Cell describeText(const Text& text) {
   const std::string captionWithText = filledCaption(caption, words);
   if (captionWithText.empty() && !isNumber) cell.note.clear();
   cell.text = captionWithText.empty() ? words : captionWithText;
-  if (const Cell parts = captionAndAmount(cell.text); !parts.isEmpty())
-    cell.caption = parts.caption, cell.text = parts.text;
-  else if (const Text* label = captionWithText.empty() ? labelTextOf(text) : nullptr)
+  if (const Text* label = captionWithText.empty() ? labelTextOf(text) : nullptr)
     cell.caption = normalizedCaption(textOf(*label));
   else if (isNumber && captionWithText.empty())
     cell.caption = caption;

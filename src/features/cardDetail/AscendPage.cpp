@@ -8,6 +8,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "rules/GameRules.h"
 #include "tessel/control/GradientTextButton.h"
@@ -20,7 +21,8 @@ constexpr int maxAscensions = 5, attributeCount = 5;
 constexpr const char *ascendClip = "AscendLevelUpAnimation", *signClip = "AscendSignOn";
 
 struct AscendSign : View {
-  Ui<Text> desc{this, "desc"}, ascendText{this, "ascendText"};
+  Ui<Text> desc{this, "desc"};
+  Ui<ClarifiedText> ascendText{this, "ascendText"};
   Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};
   Ui<Animator> animator{this, "animator", Clips{{signClip, 1}}};
 
@@ -28,7 +30,7 @@ struct AscendSign : View {
     const int requiredUpgrades = getNeedUpgradeLevelByAscendTimes(step);
     const bool isOutOfReach = card.getUpgrade() < requiredUpgrades;
     show(step <= card.getMaxAscendNum());
-    ascendText->set(trans("ascend_need_upgrade", requiredUpgrades));
+    ascendText->set(trans("ascend_need_upgrade", requiredUpgrades), "+" + std::to_string(requiredUpgrades));
     desc->set(trans("ascend_num", step));
     shadow->show(isOutOfReach);
     condition->show(isOutOfReach);
@@ -119,8 +121,8 @@ LABELS({"AscendPage/price", hiddenLabel}, {"AscendPage/power", hiddenLabel},
        {"AscendPage/skillLimit", hiddenLabel}, {"AscendPage/pricePlus", "value #"},
        {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"},
        {"AscendPage", "rebirth"}, {"AscendPage/signs", "rebirths"},
-       {"AscendPage/cardName", "uses up a second # card"}, {"plusObj/btnPlus", "select the second card"},
-       {"ascendNeedCondition", ""});
+       {"signs/ascendText", "advancement needed"}, {"AscendPage/cardName", "uses up a second # card"},
+       {"plusObj/btnPlus", "select the second card"}, {"ascendNeedCondition", ""});
 
 ROLES({"AscendPage/btnAscend", irreversibleRole});
 

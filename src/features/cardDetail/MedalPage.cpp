@@ -84,7 +84,8 @@ struct MedalInfo : View {
   Ui<Node> broken{this, "broken"};
   Ui<Text> markText{this, "benedictionText"}, name{this, "medalName"};
   Ui<Node> blessBar{this, "benedictionBar"};
-  Ui<Text> blessName{blessBar, "benedictionName"}, blessLevel{blessBar, "benedictionLevel"};
+  Ui<Text> blessName{blessBar, "benedictionName"};
+  Ui<LevelText> blessLevel{blessBar, "benedictionLevel"};
   Ui<Node> rows{this, "attributes"};
 
   void initView(const Medal& medal) {
@@ -97,7 +98,7 @@ struct MedalInfo : View {
     const auto [bless, level] = medal.first("bless");
     blessBar->show(!bless.isAbsent());
     blessName->set(SkillItemModel::fromId(bless).getName());
-    blessLevel->set("Lv" + level.text());
+    blessLevel->set("Lv", level);
 
     rows->clearChildren();
     int index = 0;

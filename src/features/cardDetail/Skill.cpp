@@ -23,6 +23,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/refill.h"
 
 namespace club::cardDetail {
@@ -130,7 +131,7 @@ struct SkillView : FlippingDialog {
   Ui<SkillInfo> current{this, "level1", "current_level_num", rgb(196, 197, 199)},
       next{this, "level2", "next_level_num", rgb(237, 208, 72)};
   Ui<Node> levelArea{this, "levelArea"};
-  Ui<Text> level{levelArea, "level"};
+  Ui<LevelText> level{levelArea, "level"};
   Ui<Image> levelBar{levelArea, "levelBar"};
   Ui<Node> lockPanel{this, "lockPanel"};
   Ui<Text> lockText{lockPanel, "lockText"};
@@ -190,7 +191,7 @@ struct SkillView : FlippingDialog {
       next->showLevel(skill, ownLevel + 1);
 
     levelArea->show(isUpgradable && obstacle != &highestLevelReached);
-    level->set("Lv " + std::to_string(ownLevel) + "/" + std::to_string(maxLevel));
+    level->set("Lv ", std::to_string(ownLevel) + "/" + std::to_string(maxLevel));
     levelBar->fill = maxLevel > 0 ? static_cast<double>(ownLevel) / maxLevel : 0;
     lockPanel->show(!isUpgradable && card.isOperable());
     const Value requiredLevel = tables()["LevelLimit"]["skillLvlUp"]["playerLevel"];

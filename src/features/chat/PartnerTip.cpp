@@ -4,6 +4,7 @@
 #include "game/club/CrestView.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::chat {
@@ -11,7 +12,8 @@ namespace {
 
 struct PartnerTipView : DialogView {
   Ui<CrestView> teamLogo{this, "teamlogo"};
-  Ui<Text> name{this, "nameText"}, level{this, "levelText"};
+  Ui<Text> name{this, "nameText"};
+  Ui<LevelText> level{this, "levelText"};
   Ui<VmButton> btnChat{this, "ChatBtn"}, btnAdd{this, "AddBtn"};
   Ui<BackButton> btnClose{this, "close"};
 };
@@ -21,7 +23,7 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
     const Value partner = PartnerTip.read(args);
     view->teamLogo->initView(partner["logo"]);
     view->name->setUserText(partner["name"]);
-    view->level->set("Lv" + partner["lvl"].text());
+    view->level->set("Lv", partner["lvl"]);
     view->btnChat->onClick([this, partner] {
       openChatWith(partner);
       view->close();

@@ -8,6 +8,7 @@
 #include "game/AssetFinder.h"
 #include "game/club/ClubRow.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -36,14 +37,15 @@ auto filterFor(bool onlyStronger) {
 }
 
 struct CandidateRow : ClubRow {
-  Ui<Text> timesTxt{this, "timesTxt"};
+  Ui<ClarifiedText> timesTxt{this, "timesTxt"};
   Ui<VmButton> inviteBtn{this, "inviteBtn"};
   Ui<Text> inviteText{inviteBtn, "inviteText"};
 
   void initView(const Value& candidate) {
     ClubRow::initView(candidate);
     const bool hasInvitation = isInvited(candidate), isFree = canGuard(candidate);
-    timesTxt->set(trans("transfort_remain_protect_time", candidate["gd_times"]));
+    timesTxt->set(trans("transfort_remain_protect_time", candidate["gd_times"]),
+                  candidate["gd_times"].text());
     inviteText->set(trans(!isFree         ? "transport_no_protection_time"
                           : hasInvitation ? "transport_have_invitation"
                                           : "transfort_invite_protect"));
@@ -179,7 +181,8 @@ SCREEN(GuardRequests, RequestsCtrl,
 
 LABELS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
        {"inviteBestBtn", "ask stronger managers"}, {"TransportInvitation", "ask for a guard"},
-       {"TransportInvitation/candidates", "candidates"}, {"TransportInviteHistory", "guard requests"},
+       {"TransportInvitation/candidates", "candidates"}, {"candidates/timesTxt", "guard duties left"},
+       {"TransportInviteHistory", "guard requests"},
        {"TransportInviteHistory/requests", "tours to guard (you earn a tenth of the money)"});
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "host/Labels.h"
 
 namespace club::escorts {
 namespace {
@@ -29,12 +30,16 @@ std::string exactAmountText(const Value& reward, const Value& lostAmount) {
 
 void TourReward::initView(const Value& reward, const std::string& amountText) {
   showRewards(*boxes, reward["contents"], {.box = {.showsCount = false, .opensDetails = false}});
-  count->set(amountText);
+  const std::vector<GameItem> items = rewardsIn(reward["contents"], {});
+  count->set(amountText, (items.empty() ? "" : items[0].getFullName() + ' ') + amountText);
 }
 
 void TourReward::showNoReward(const std::string& text) {
   boxes->clearChildren();
   count->set(text);
 }
+
+LABELS({"normal/boxes", hiddenLabel}, {"special/boxes", hiddenLabel}, {"tipNormal/boxes", hiddenLabel},
+       {"tipSpecial/boxes", hiddenLabel});
 
 }  // namespace club::escorts

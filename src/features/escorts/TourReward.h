@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/items/RewardRow.h"
+#include "host/ClarifiedText.h"
 
 namespace club::escorts {
 
@@ -9,7 +10,7 @@ double rewardAmount(const Value& reward);
 
 struct TourReward : View {
   Ui<Node> boxes{this, "boxes"};
-  Ui<Text> count{this, "count"};
+  Ui<ClarifiedText> count{this, "count"};  // the terminal also writes the item's name
 
   void initView(const Value& reward, const std::string& amountText);
   void initView(const Value& reward) { initView(reward, "x" + Value(rewardAmount(reward)).text()); }

@@ -7,6 +7,7 @@
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::grounds {
@@ -27,7 +28,8 @@ struct NoticeView : DialogView {
   Ui<Node> normal{this, "normal"}, max{this, "max"};
   Ui<Image> optionIcon{normal, "optionIcon"};
   Ui<TerminalOnlyText> name{normal, "name"};
-  Ui<Text> optionDescText{normal, "optionDescText"}, lvl{normal, "lvl"};
+  Ui<Text> optionDescText{normal, "optionDescText"};
+  Ui<LevelText> lvl{normal, "lvl"};
   Ui<BackButton> comfirm{this, "comfirm"};
 };
 
@@ -42,13 +44,13 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->optionIcon->sprite = getBuildIcon(type.view(), level);
     view->name->set(tables()["BuildingBase"][type]["name"]);
     view->optionDescText->set(descriptionOf(type, level));
-    view->lvl->set("Lv" + std::to_string(level));
+    view->lvl->set("Lv", level);
   }
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
 
 LABELS({"LevelNotice/normal", ""}, {"LevelNotice/name", ""}, {"LevelNotice", "level up"},
-       {"LevelNotice/lvl", "now #"});
+       {"LevelNotice/lvl", "now level #"});
 
 }  // namespace
 }  // namespace club::grounds

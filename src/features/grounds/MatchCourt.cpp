@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -15,7 +16,8 @@ constexpr const char* matchKind = "Arena";
 
 struct CourtPanel : View {
   Ui<Image> icon{this, "icon"};
-  Ui<Text> level{this, "level"}, use{this, "use"};
+  Ui<LevelText> level{this, "level"};
+  Ui<Text> use{this, "use"};
   Ui<Text> effect{this, "description"}, amount{this, "amount"};
   Ui<TerminalOnlyText> reduction{this, "reduction"};
   Ui<Node> skillArea{this, "skillArea"};
@@ -25,7 +27,7 @@ struct CourtPanel : View {
     const GrassOrWeatherPenalty pitchEffect = getEffect(type, lvl.toint());
     const bool isActive = !isDefaultGrassOrWeather(type);
     icon->sprite = getTechnologyIcon(type.view());
-    level->set("Lv" + lvl.text());
+    level->set("Lv", lvl);
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
     effect->set(isActive ? trans(effectKey, weakenedAbilityNames(pitchEffect)) : trans("no_effect"));

@@ -144,7 +144,7 @@ LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamon
        {"signNumber", "after # sign-ins"}, {"packets/packet", "packet"},
        {"packets/diamond", "# diamonds to share"});
 
-ROLES({"GuildSignIn/btnMoneySign", mainActionRole});
+ROLES({"GuildSignIn/btnMoneySign", mainActionRole}, {"GuildSignIn/memberNum", suffixRole});
 
 ICON_LABELS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", "(!)"},
             {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},

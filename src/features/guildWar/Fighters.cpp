@@ -6,6 +6,7 @@
 #include "features/guild/Guild.h"
 #include "features/guild/MemberLine.h"
 #include "features/guildWar/GuildWar.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -16,13 +17,17 @@ namespace club::guildWar {
 namespace {
 
 struct FighterRow : guild::MemberLine {
-  Ui<Text> power{this, "power"}, state{this, "state"};
+  Ui<Text> power{this, "power"};
+  Ui<ClarifiedText> state{this, "state"};
 
   void initView(const Value& member) {
+    const double attacksLeft = member["remainCount"].num();
     MemberLine::initView(member, "(" + guild::roleName(member["authority"]) + ")");
     power->set(member["power"]);
-    state->set(member["isSeized"].isTruthy() ? trans("guildwar_occupy")
-                                             : trans("guildwar_warCnt", member["remainCount"].num()));
+    if (member["isSeized"].isTruthy())
+      state->set(trans("guildwar_occupy"));
+    else
+      state->set(trans("guildwar_warCnt", attacksLeft), Value(attacksLeft).text());
   }
 };
 
@@ -47,7 +52,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
 };
 SCREEN(Fighters, FightersCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/SelfDetailBattle.prefab");
 
-LABELS({"SelfDetailBattle", "attackers"});
+LABELS({"SelfDetailBattle", "attackers"}, {"SelfDetailBattle/state", "attacks left"});
 
 }  // namespace
 }  // namespace club::guildWar

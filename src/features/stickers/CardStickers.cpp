@@ -13,6 +13,7 @@
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -42,13 +43,14 @@ std::string stateOf(const CardPasterModel& sticker) {
 struct PasterBar : View {
   Ui<StickerCard> sticker{this, "pasterView"};
   Ui<SkillButton> btnSkill{this, "btnSkill"};
-  Ui<Text> skillLvl{btnSkill, "skillLvl"}, useState{this, "useState"};
+  Ui<LevelText> skillLvl{btnSkill, "skillLvl"};
+  Ui<Text> useState{this, "useState"};
   Ui<VmButton> btnUse{this, "btnUse"};
 
   void initView(const CardPasterModel& model) {
     sticker->initView(model);
     btnSkill->initView(model);
-    skillLvl->set("Lv." + std::to_string(model.getPasterSkillLvl() + model.getLevelEx()));
+    skillLvl->set("Lv.", model.getPasterSkillLvl() + model.getLevelEx());
     useState->set(stateOf(model));
     btnUse->show(canBeUsed(model));
   }
@@ -167,7 +169,7 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
 SCREEN(StickersToFit, PasterAvailableCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailable.prefab");
 REGISTER_VIEW(PasterNode, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailableNode.prefab");
 
-LABELS({"btnAppend", "add a sticker"}, {"PasterAvailable/btnUse", "put on"},
+LABELS({"btnSkill/skillLvl", "level"}, {"btnAppend", "add a sticker"}, {"PasterAvailable/btnUse", "put on"},
        {"PasterAvailable", "available stickers"}, {"PasterQueue", "stickers"});
 
 }  // namespace

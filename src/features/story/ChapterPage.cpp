@@ -149,4 +149,6 @@ LABELS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"},
 ICON_LABELS({"bgSelected", "(chosen)"}, {"bgNotCleared", "(locked)"}, {"Star1", "*"}, {"Star2", "*"},
             {"Star3", "*"});
 
+ROLES({"Star2", suffixRole}, {"Star3", suffixRole});
+
 }  // namespace club::story

@@ -7,6 +7,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/ScreenReady.h"
 #include "tessel/Sounds.h"
+#include "tessel/control/LevelText.h"
 
 namespace club::training {
 namespace {
@@ -16,15 +17,16 @@ constexpr double boardYForTwo = 40;
 constexpr double lastTapsDuration = 0.5;  // seconds
 
 struct SkillGain : View {
-  Ui<Text> name{this, "name"}, beforeLevel{this, "beforeLevel"}, afterLevel{this, "afterLevel"};
+  Ui<Text> name{this, "name"};
+  Ui<LevelText> beforeLevel{this, "beforeLevel"}, afterLevel{this, "afterLevel"};
   Ui<Image> icon{this, "icon"};
 
   void initView(const Value& gain) {
     const Value skill = tables()["Skills"][gain["sid"]];
     name->set(skill["skillName"]);
     icon->sprite = getSkillIcon(skill["picIndex"]);
-    beforeLevel->set("Lv" + gain["before"].text());
-    afterLevel->set("Lv" + gain["after"].text());
+    beforeLevel->set("Lv", gain["before"]);
+    afterLevel->set("Lv", gain["after"]);
   }
 };
 
@@ -80,7 +82,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");
 
-LABELS({"beforeLevel", "was #"}, {"afterLevel", "now #"}, {"TrainingResult", "result"});
+LABELS({"beforeLevel", "was level #"}, {"afterLevel", "now level #"}, {"TrainingResult", "result"});
 
 ICON_LABELS({"TrainingResult/fail", "No luck this time."}, {"TrainingResult/complete", "Well done."},
             {"TrainingResult/perfect", "Brilliant!"}, {"effectFail", ""}, {"effectComplete", ""});

@@ -90,6 +90,7 @@ void Abilities::fillRows(const std::vector<Corner>& corners) {
   }
 }
 
-LABELS({"abilities", "attributes"}, {"abilities/value", ""}, {"abilities/plus", ""});
+LABELS({"abilities", "attributes"}, {"abilities/value", ""}, {"abilities/plus", " #"});
+ROLES({"abilities/plus", suffixRole});
 
 }  // namespace club

@@ -91,6 +91,8 @@ void ItemBox::start() {
 
 LABELS({"addNumText", ""}, {"addNum", ""});
 
+ROLES({"pieceSign", suffixRole}, {"(fragment)", suffixRole});
+
 ICON_LABELS({"pieceSign", "(fragment)"}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(owned)"});
 
 }  // namespace club

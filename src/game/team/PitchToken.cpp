@@ -28,8 +28,9 @@ struct SignLayout {
 constexpr SignLayout signLayouts[] = {{0, {26, -42}, 18}, {12, {26, -42}, 18}, {8.5, {0, -42}, 14}};
 constexpr double signHeight = 26;
 
-std::string positionName(const Value& code) {
-  return tables()["Letter2NumPos"][code.text()]["displayPos"].text();
+// "Goalkeeper" is too long for the line-up's columns.
+std::string shortPositionName(const Value& code) {
+  return code == "GK" ? code.text() : tables()["Letter2NumPos"][code.text()]["displayPos"].text();
 }
 
 }  // namespace
@@ -50,8 +51,8 @@ void PitchToken::initView(TokenContent content) {
   mask->show(hasCard && content_.isSubstituted);
   markAsDropTarget(false);
   const bool isStarter = content_.place.group == Group::Starter;
-  slotPosition->set(isStarter ? positionName(tables()["Num2LetterPos"][std::to_string(content_.place.number)])
-                              : "");
+  slotPosition->set(
+      isStarter ? shortPositionName(tables()["Num2LetterPos"][std::to_string(content_.place.number)]) : "");
   if (hasCard) showCardOnToken();
   showSuitability();
   showPartners();
@@ -75,7 +76,7 @@ void PitchToken::showCardOnToken() {
   cardName->set(card.getName());
   level->set("Lv.", card.getLevel());
   pos->set(card.getPosition()[0]);
-  const std::string usual = positionName(card.getPosition()[0]);
+  const std::string usual = shortPositionName(card.getPosition()[0]);
   usualPosition->set(usual == slotPosition->text() ? "" : usual);
   power->set(content_.place.group == Group::Starter
                  ? getStarterPower(card, content_.place.number, content_.matchId)

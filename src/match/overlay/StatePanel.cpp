@@ -13,6 +13,7 @@
 #include "match/overlay/BuffItem.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/TeamsView.h"
+#include "tessel/control/LevelText.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -92,7 +93,8 @@ struct StateItem : View {
 
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
-  Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
+  Ui<Text> conditionName{this, "conditionName"}, effect{this, "effect"};
+  Ui<LevelText> level{this, "level"};
 
   void init(const Value& building, int buildingLevel, const std::string& picture, const char* key,
             const char* field) {
@@ -101,7 +103,7 @@ struct Condition : View {
     icon->sprite = images + picture;
     level->show(buildingLevel > 0);
     effect->show(buildingLevel > 0);
-    level->set("Lv" + std::to_string(buildingLevel));
+    level->set("Lv", buildingLevel);
     effect->set(trans(key, tables()["Building"][building][buildingLevel][field]));
   }
 };

@@ -9,8 +9,8 @@
 namespace club {
 
 struct LevelText : ClarifiedText {
-  void set(const std::string& mark, const Value& level) {
-    ClarifiedText::set(mark + level.text(), level.text());
+  void set(const std::string& mark, const Value& level, const std::string& addition = "") {
+    ClarifiedText::set(mark + level.text() + addition, level.text());
   }
 };
 
