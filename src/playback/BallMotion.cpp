@@ -7,10 +7,9 @@
 namespace club::playback {
 namespace {
 
-// In metres: the depth of the goals, and the distance from the halfway line to the advertising boards
-constexpr double goalDepth = 2, boardZ = 59;
-constexpr double timeStep = 1.0 / 60;   // in seconds
-constexpr double minBounceSpeed = 0.5;  // upward, in m/s; below this, the ball stops bouncing
+constexpr double goalDepth = 2, boardZ = 59, boardHeight = 1;  // in metres; the boards carry advertisements
+constexpr double timeStep = 1.0 / 60;                          // in seconds
+constexpr double minBounceSpeed = 0.5;                         // upward, in m/s
 
 // Returns how far `value` is on the way from `from` to `to` (0 to 1), or nothing if it isn't between them.
 std::optional<double> fractionUntil(double from, double to, double value) {
@@ -19,14 +18,14 @@ std::optional<double> fractionUntil(double from, double to, double value) {
 }
 
 struct Hit {
-  GoalCollider collider = GoalCollider::Invalid;
-  double fraction = 2;
+  GoalCollider collider;
+  double fraction;  // of the way from one position to the next
 };
 
-Hit findFirstHit(Vec3 from, Vec3 to) {
-  Hit first;
+std::optional<Hit> findFirstHit(Vec3 from, Vec3 to) {
+  std::optional<Hit> first;
   const auto check = [&](GoalCollider collider, std::optional<double> fraction, auto isInside) {
-    if (fraction && *fraction < first.fraction && isInside(lerp(from, to, *fraction)))
+    if (fraction && (!first || *fraction < first->fraction) && isInside(lerp(from, to, *fraction)))
       first = {collider, *fraction};
   };
   const double side = from.z < 0 ? -1 : 1;
@@ -45,7 +44,8 @@ Hit findFirstHit(Vec3 from, Vec3 to) {
   }
   check(GoalCollider::Up, fractionUntil(from.y, to.y, goalHeight),
         [&](Vec3 p) { return inGoalWidth(p) && inGoalDepth(p); });
-  check(GoalCollider::AdBoard, fractionUntil(from.z, to.z, side * boardZ), [](Vec3 p) { return p.y <= 1; });
+  check(GoalCollider::AdBoard, fractionUntil(from.z, to.z, side * boardZ),
+        [](Vec3 p) { return p.y <= boardHeight; });
   return first;
 }
 
@@ -71,23 +71,23 @@ void BallMotion::freeFly(Vec3 startVelocity, bool isAfterGoal) {
   velocity = startVelocity;
 }
 
-std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
-  while (seconds > 0) {
-    const double time = std::min(seconds, timeStep);
+std::optional<BallContact> BallMotion::flyToContact(double& secondsLeft) {
+  while (secondsLeft > 0) {
+    const double time = std::min(secondsLeft, timeStep);
     const bool isRolling = position.y <= ballRadius + tolerance && velocity.y <= 0;
     velocity = velocityAfter(velocity, time);
     velocity.y = isRolling ? 0 : velocity.y - gravity * time;
     const Vec3 nextPosition = position + velocity * time;
-    const Hit hit = findFirstHit(position, nextPosition);
-    if (hit.fraction > 1) {
+    const std::optional<Hit> hit = findFirstHit(position, nextPosition);
+    if (!hit) {
       position = nextPosition;
-      seconds -= time;
+      secondsLeft -= time;
       continue;
     }
-    position = lerp(position, nextPosition, hit.fraction);
+    position = lerp(position, nextPosition, hit->fraction);
     // Without the minimum, the caller's loop might never end
-    seconds -= time * std::max(hit.fraction, 0.01);
-    return BallContact{.collider = hit.collider,
+    secondsLeft -= time * std::max(hit->fraction, 0.01);
+    return BallContact{.collider = hit->collider,
                        .position = position,
                        .horizontalDirection = unit(flat(velocity)),
                        .horizontalSpeedMag = length(flat(velocity)),

@@ -42,7 +42,7 @@ struct BallMotion {
   std::vector<BallContact> advance(double seconds);
 
  private:
-  std::optional<BallContact> flyToContact(double& seconds);
+  std::optional<BallContact> flyToContact(double& secondsLeft);
 };
 
 }  // namespace club::playback

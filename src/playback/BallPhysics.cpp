@@ -190,7 +190,7 @@ BallBounce makeBounce(double x, double z, double verticalSpeed) {
 
 double upSpeedOffNet(const Net& net, double vertical, double horizontal) {
   if (vertical > 0) return net.rising * vertical;
-  if (vertical > fastFallSpeed) return std::min(netUpFraction * std::abs(horizontal), maxUpSpeedOffNet);
+  if (vertical >= fastFallSpeed) return std::min(netUpFraction * horizontal, maxUpSpeedOffNet);
   return net.falling * vertical;
 }
 
@@ -201,9 +201,8 @@ BallBounce offBackNet(const BallContact& contact) {
   if (!contact.isGoal || angleToGoalLine < minStayInNetAngle || angleToGoalLine > 180 - minStayInNetAngle)
     return makeBounce(backNet.x * direction.x * speed, backNet.z * direction.z * speed,
                       upSpeedOffNet(backNet, vertical, speed));
-  const double upSpeed = vertical < fastFallSpeed ? std::min(0.3 * std::abs(speed), maxUpSpeedAfterSteepGoal)
-                         : vertical > 0           ? backNet.rising * vertical
-                                        : std::min(netUpFraction * std::abs(speed), maxUpSpeedOffNet);
+  const double upSpeed = vertical < fastFallSpeed ? std::min(0.3 * speed, maxUpSpeedAfterSteepGoal)
+                                                  : upSpeedOffNet(backNet, vertical, speed);
   return {std::sqrt(2 * horizontalDeceleration * rollBackFromNet), -direction, upSpeed};
 }
 

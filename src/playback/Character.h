@@ -9,6 +9,7 @@
 
 namespace club::playback {
 
+// Weights are fractions. They tell the engine how far the athlete turns.
 struct GazeAction {
   double startWeight = 0, targetWeight = 0;
   double bodyWeight = 0, headWeight = 1, eyesWeight = 0, clampWeight = 0.5;

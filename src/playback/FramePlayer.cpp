@@ -41,6 +41,11 @@ BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouc
 
 }  // namespace
 
+Slot takerIn(const MatchFrame& restart) {
+  const auto touch = std::ranges::find_if(restart.touches, &Slot::operator bool, &BallTouch::owner);
+  return touch == restart.touches.end() ? Slot{} : touch->owner;
+}
+
 void FramePlayer::clear() {
   upcomingFrames.clear();
   pendingEvents_.clear();
@@ -148,9 +153,8 @@ Vec3 FramePlayer::smoothedPosition(Slot slot, int offset) const {
 // ---- Athletes ----
 
 void FramePlayer::begin(const Action& action) {
-  // These two types don't move the athlete.
-  if (action.type == ActionType::ManualOperate) return;
-  if (action.type == ActionType::PostShoot) return;
+  const bool isMovement = action.type != ActionType::ManualOperate && action.type != ActionType::PostShoot;
+  if (!isMovement) return;
   scene_.characters[action.slot].play(action);
   if (!isReplay_) {
     notify(&MatchListener::onPlayerActionStart, action);
@@ -233,7 +237,7 @@ void FramePlayer::begin(const BallTouch& touch) {
     const Pass* pass = ownerAction.pass ? &*ownerAction.pass : nullptr;
     action.pass = PassFlight{.passType = passTypeOf(touch, pass, touchAfter(touch.time))};
   }
-  start(std::move(action));
+  start(action);
   if (action.type == BallActionType::Pass || action.type == BallActionType::Shoot) setBallOwner({});
 }
 

@@ -18,6 +18,9 @@ struct Scene {
   const Listeners& listeners;
 };
 
+// Returns who has the ball when play restarts.
+Slot takerIn(const MatchFrame& restart);
+
 class FramePlayer {
  public:
   FramePlayer(Scene scene, bool isReplay) : scene_(scene), isReplay_(isReplay) {}

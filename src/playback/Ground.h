@@ -6,7 +6,6 @@
 
 #include <cmath>
 #include <numbers>
-#include <span>
 #include <vector>
 
 #include "emulator/libs/Vec2.h"
@@ -19,7 +18,7 @@ using club::Vec3;
 
 // ---- The pitch ----
 
-inline constexpr double touchlineX = 37.3, goalLineZ = 55;
+inline constexpr double touchlineX = 37.3, goalLineZ = 55, penaltySpotZ = 44;
 inline constexpr double goalHalfWidth = 3.66, goalHeight = 2.44;
 inline constexpr double ballRadius = 0.1;
 

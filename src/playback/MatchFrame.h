@@ -14,7 +14,8 @@
 
 namespace club::playback {
 
-inline constexpr double frameLength = 0.1;  // in seconds
+inline constexpr double frameLength = 0.1;              // in seconds
+inline constexpr double simulatedSecondsPerMinute = 2;  // on the match clock
 
 struct Pose {
   Vec3 position;

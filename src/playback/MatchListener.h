@@ -74,7 +74,6 @@ struct MatchListener {
   virtual void onManualOperateViewDribble(const BallAction&) {}
   virtual void onManualOperateViewPrepass(const BallAction&) {}
   virtual void onManualOperateViewPass(const BallAction&) {}
-  virtual void onManualOperateEnd() {}
 
   // ---- The ball ----
 

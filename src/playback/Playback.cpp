@@ -21,11 +21,11 @@ void Playback::advance(double seconds, double realSeconds) {
   camera.advance(realSeconds);
   if (!cutScenes.isIdle() && !isOver_) {
     cutScenes.advance(seconds);
-    if (cutScenes.isIdle()) director_.onCutScenesEnd();
+    if (cutScenes.isIdle()) tellDirector(&MatchDirector::onCutScenesEnd);
   }
   if (replays.isPlaying()) {
     replays.advance(seconds, realSeconds);
-    if (!replays.isPlaying()) director_.onReplayEnd();
+    if (!replays.isPlaying()) tellDirector(&MatchDirector::onReplayEnd);
     return;
   }
   frozenSecondsLeft_ = std::max(frozenSecondsLeft_ - seconds, 0.0);
@@ -111,7 +111,7 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
     live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
     live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;
   }
-  runSafely("match director", [&] { director_.onKeyFrame(frame); });
+  tellDirector(&MatchDirector::onKeyFrame, frame);
   fetch();
 }
 
@@ -135,11 +135,8 @@ void Playback::play(MatchFrame frame) {
   for (const DefenceSuccessRates& rates : shownFrame.rates) notify(&MatchListener::onAthleteEffect, rates);
   for (const SkillCast& skill : shownFrame.skills) notify(&MatchListener::onAthleteSkill, skill);
   for (const BuffChange& buff : shownFrame.buffs) notify(&MatchListener::onAthleteBuff, buff);
-  if (shownFrame.hasPlayerControlEnded) {
-    framePlayer_.playerControlledAthlete = {};
-    notify(&MatchListener::onManualOperateEnd);
-  }
-  if (shownFrame.cue) director_.onCue(shownFrame.cue);
+  if (shownFrame.hasPlayerControlEnded) framePlayer_.playerControlledAthlete = {};
+  if (shownFrame.cue) tellDirector(&MatchDirector::onCue, shownFrame.cue);
   for (const Prompt& prompt : shownFrame.prompts) ask(prompt);
 }
 
@@ -152,8 +149,7 @@ void Playback::ask(const Prompt& prompt) {
     isShotResultPending_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    runSafely("match director", [&] { director_.onShotPrompt(athlete.action); });
-    return;
+    return tellDirector(&MatchDirector::onShotPrompt, athlete.action);
   }
   const auto& actions = framePlayer_.currentFrame().actions;
   const auto found = std::ranges::find_if(
@@ -163,7 +159,7 @@ void Playback::ask(const Prompt& prompt) {
   framePlayer_.playerControlledAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
-  runSafely("match director", [&] { director_.onChoicePrompt(offer); });
+  tellDirector(&MatchDirector::onChoicePrompt, offer);
 }
 
 // ---- The next frames ----
@@ -176,10 +172,7 @@ const MatchFrame* Playback::peekRestart() const {
 
 Slot Playback::peekBallHandlerOnNormalPlayOn() const {
   const MatchFrame* restart = peekRestart();
-  if (!restart) return {};
-  for (const BallTouch& touch : restart->touches)
-    if (touch.owner) return touch.owner;
-  return {};
+  return restart ? takerIn(*restart) : Slot{};
 }
 
 }  // namespace club::playback

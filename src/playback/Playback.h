@@ -34,7 +34,7 @@ class Playback {
 
   // ---- Match time ----
 
-  void matchOpening();
+  void matchOpening();  // ends the presentation of the teams, so that the match can begin
   void freeze() { isFrozenIndefinitely_ = true; }
   void freeze(double seconds);
   void unfreeze();
@@ -75,6 +75,10 @@ class Playback {
     return replays.isPlaying() ? replays.framePlayer() : framePlayer_;
   }
   bool isLivePlayHalted() const { return isOver_ || !hasPreMatchEnded_ || isFrozen() || replays.isPlaying(); }
+  template <class... P, class... A>
+  void tellDirector(void (MatchDirector::*event)(P...), const A&... arguments) {
+    runSafely("match director", [&] { (director_.*event)(arguments...); });
+  }
   void fetch();
   void reportShotResult();
   void advanceMatch(double seconds);

@@ -70,9 +70,7 @@ void Replays::beginLoop(double fromTime) {
   scene_.ball.place(firstFrame.ball);  // must come first, because the cameras look at the ball
   const MatchState restart = shownRecording_.clip.startEvent;
   if (firstFrame.isRestart && restart != MatchState::NormalPlayOn) {
-    Slot taker;
-    for (const BallTouch& touch : firstFrame.touches) taker = touch.owner;
-    scene_.listeners.notify(&MatchListener::setPlayBackCameraByMatchEvent, restart, taker);
+    scene_.listeners.notify(&MatchListener::setPlayBackCameraByMatchEvent, restart, takerIn(firstFrame));
   } else {
     scene_.listeners.notify(&MatchListener::setNormalPlayBackBroadcast);
   }

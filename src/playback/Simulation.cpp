@@ -85,7 +85,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return slot.isAthlete() ? athleteAt(slot).id : 0;
   }
 
-  // ---- Applying the user's operations ----
+  // ---- Applying the player's operations ----
 
   bool apply(emulator::Match& match, const emulator::Operation& operation) {
     if (!emulator::applyOperation(match, operation)) return false;

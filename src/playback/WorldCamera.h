@@ -9,16 +9,18 @@
 
 namespace club::playback {
 
+inline constexpr double usualFieldOfView = 18;  // vertical, in degrees
+
 struct CameraMove {
   Vec3 fromPosition, toPosition;
   Vec3 fromLookAt, toLookAt;
   double duration = 0;
-  double fieldOfView = 18;  // vertical, in degrees
+  double fieldOfView = usualFieldOfView;
 };
 
 struct WorldCamera {
   Vec3 position{-50, 14, 0}, lookAt;
-  double fieldOfView = 18;
+  double fieldOfView = usualFieldOfView;
   double aspect = 16.0 / 9;
 
   std::deque<CameraMove> queuedMoves;

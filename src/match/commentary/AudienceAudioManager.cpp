@@ -8,6 +8,7 @@ namespace {
 
 constexpr double pauseAfterChant = 5, cheerFade = 1.5;  // in seconds
 
+// A range of recordings, one of which is chosen at random
 struct Tracks {
   int first = 0, last = 0;
   explicit operator bool() const { return first > 0; }
@@ -97,7 +98,7 @@ void AudienceAudioManager::onStart() {
 }
 
 Task<> AudienceAudioManager::playAmbience() {
-  int number = std::array{1, 3, 4}[host().random.integer(0, 2)];
+  int number = playback::pick(std::array{1, 3, 4});
   while (co_await play(ambience, track(1, number, number == 1 ? ".wav" : ".mp3")))
     if (number != 1) number = host().random.integer(3, 4);
 }

@@ -36,6 +36,7 @@ Line readChoice(std::string_view& text, const Placeholders& placeholders) {
   return playback::pick(alternatives);
 }
 
+// Formations, scores (`2v1`) and names (`..._n`, or `..._p` if they are shouted) are part of the clip's name.
 std::string wordsOf(const std::string& clip) {
   if (const Value recordedWords = tables()["CommentaryClips"][clip]; !recordedWords.isAbsent())
     return recordedWords.text();
@@ -62,13 +63,14 @@ Line composeLine(std::string_view text, const Placeholders& placeholders) {
 std::string subtitleOf(const Line& line) {
   constexpr std::string_view sides[] = {"homeTeam", "awayTeam"};
   std::string subtitle;
-  for (const auto& [clip, name] : line) {
-    const std::string words = name.empty() ? wordsOf(clip) : name;
+  for (const Clip& clip : line) {
+    const std::string words = clip.words.empty() ? wordsOf(clip.name) : clip.words;
     if (words.empty()) continue;
     const bool isSentenceStart = endsSentence(subtitle);
-    const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
+    const bool isSentence =
+        clip.words.empty() && tables()["CommentaryClips"].has(clip.name) && words == ucfirst(words);
     if (!isSentenceStart && isSentence) subtitle += '.';
-    if (!isSentenceStart && std::ranges::count(sides, clip) > 0 &&
+    if (!isSentenceStart && std::ranges::count(sides, clip.name) > 0 &&
         std::isdigit(static_cast<unsigned char>(subtitle.back())))
       subtitle += ':';
     subtitle += (subtitle.empty() ? "" : " ") + (isSentenceStart ? ucfirst(words) : words);

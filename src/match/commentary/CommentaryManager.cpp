@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "libs/Text.h"
 #include "match/commentary/PlayByPlay.h"
+#include "match/coregame/SkillFamily.h"
 #include "rules/TableConstants.h"
 
 namespace club::commentary {
@@ -13,8 +14,7 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchState, playback::MatchStage,
     playback::ShootResult, playback::Slot;
 
-// 87 minutes on the match clock, which runs 30 times as fast as the simulation
-constexpr double lateInMatch = 87 * 60 / 30.0;
+constexpr double lateInMatch = 87 * playback::simulatedSecondsPerMinute;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
@@ -26,7 +26,7 @@ constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13
 struct Period {
   const char *startOccasion, *endOccasion;
 };
-constexpr Period periods[] = {{},
+constexpr Period periods[] = {{},  // indexed by `MatchStage`
                               {"firstHalfStarts", "firstHalfEnds"},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
@@ -73,10 +73,11 @@ void addLines(std::string& lines, const std::string& more) {
 std::string missLines(const std::string& outcomeSuffix, playback::Vec3 end) {
   std::string lines = linesOf("missed" + outcomeSuffix);
   if (outcomeSuffix == penaltySuffix) return lines;
-  const std::string missSuffix = "." + missKind(end),
-                    specificLines = linesOf("missed" + outcomeSuffix + missSuffix);
-  for (int weight = outcomeSuffix.empty() ? 3 : 1; weight > 0; --weight)
-    addLines(lines, specificLines.empty() ? linesOf("missed" + missSuffix) : specificLines);
+  const std::string missSuffix = "." + missKind(end);
+  std::string specificLines = linesOf("missed" + outcomeSuffix + missSuffix);
+  if (specificLines.empty()) specificLines = linesOf("missed" + missSuffix);
+  // In open play, the specific lines are listed three times, so that they are chosen more often.
+  for (int count = outcomeSuffix.empty() ? 3 : 1; count > 0; --count) addLines(lines, specificLines);
   return lines;
 }
 
@@ -144,14 +145,14 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
 }
 
 Placeholders CommentaryManager::placeholdersFor(Slot slot) const {
-  const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
-  const Line ownName{Clip(normal, name)};
+  const SpokenName spoken = spokenNameAt(slot);
+  const Line ownName{Clip(spoken.normal, spoken.name)};
   if (slot.isInPlayerTeam())
-    return {{"N", ownName}, {"N2", ownName}, {"K", ownName}, {"P", {passion}}, {"team", {"homeTeam"}}};
-  return {{"N", {Clip("", name)}},
-          {"N2", {Clip(composeLine(theirPlayer, {}).front().name, name)}},
+    return {{"N", ownName}, {"N2", ownName}, {"K", ownName}, {"P", {spoken.passion}}, {"team", {"homeTeam"}}};
+  return {{"N", {Clip("", spoken.name)}},
+          {"N2", {Clip(composeLine(theirPlayer, {}).front().name, spoken.name)}},
           {"K", composeLine(theirKeeper, {})},
-          {"P", {passion}},
+          {"P", {spoken.passion}},
           {"team", {"awayTeam"}}};
 }
 
@@ -257,7 +258,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
     case ActionType::Pass: return commentOnPass(action);
     case ActionType::Catch: return commentOnReception(action);
     case ActionType::Shoot:
-      if (!handleRestart(action)) shotAttempt_.shot = action.shot;
+      if (!commentOnRestart(action)) shotAttempt_.shot = action.shot;
       return;
     case ActionType::Intercept: return commentOnInterception(action);
     case ActionType::Save: shotAttempt_.save = action; return;
@@ -265,7 +266,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-bool CommentaryManager::handleRestart(const Action& action) {
+bool CommentaryManager::commentOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || liveMatch_.keyFrame.matchEvent != MatchState::NormalPlayOn)
     return false;
   const MatchState event = liveMatch_.previousEvent;
@@ -303,7 +304,7 @@ void CommentaryManager::commentOnDribble(const Action& action) {
 }
 
 void CommentaryManager::commentOnPass(const Action& action) {
-  if (handleRestart(action)) return;
+  if (commentOnRestart(action)) return;
   const bool defendsNorth = action.slot.isInPlayerTeam() == liveMatch_.keyFrame.isPlayerOnNorth;
   const PlayedPass playedPass{pitchZoneAt(action.start.position, defendsNorth),
                               pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
@@ -412,10 +413,10 @@ std::string CommentaryManager::goalRemarkLines(bool isByPlayerTeam) const {
 void CommentaryManager::onBallActionStart(const playback::BallAction& action) {
   if (isInReplay_) return;
   if (action.type == playback::BallActionType::Shoot) crowdAudio_.playKickSound(1);
-  if (action.type == playback::BallActionType::Pass) onManualOperateViewPass(action);
+  if (action.type == playback::BallActionType::Pass) playPassSound(action);
 }
 
-void CommentaryManager::onManualOperateViewPass(const playback::BallAction& action) {
+void CommentaryManager::playPassSound(const playback::BallAction& action) {
   crowdAudio_.playKickSound(playback::distanceOnGround(action.start, action.end) > longPass ? longKick
                                                                                             : shortKick);
 }
@@ -427,8 +428,8 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
   const std::string& skill = cast.skillId;
   const Value row = rowOf(skill);
   if (row["isCheered"].isTruthy()) crowdAudio_.react({CrowdEvent::Skill, true});
-  if (skill.front() == 'D')
-    shotAttempt_.skill = skill;
+  if (match::familyOf(skill) == match::SkillFamily::Shooting)
+    shotAttempt_.skill = skill;  // announced with the shot
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
     say(skill, placeholdersFor(cast.slot));
 }

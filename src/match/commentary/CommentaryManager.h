@@ -3,7 +3,6 @@
 
 #include <map>
 #include <string>
-#include <string_view>
 
 #include "game/match/MatchInfoModel.h"
 #include "host/Node.h"
@@ -32,7 +31,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
-  void onManualOperateViewPass(const playback::BallAction& action) override;
+  void onManualOperateViewPass(const playback::BallAction& action) override { playPassSound(action); }
   void initPlaybackClip(const playback::ReplaySummary&) override { isInReplay_ = true; }
   void onPlaybackEnds() override { isInReplay_ = false; }
 
@@ -77,13 +76,14 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   std::pair<int, int> score() const;  // includes shoot-out goals
 
   // ---- Actions ----
-  bool handleRestart(const playback::Action& action);
+  bool commentOnRestart(const playback::Action& action);  // returns false if play doesn't restart now
   void commentOnDribble(const playback::Action& action);
   void commentOnPass(const playback::Action& action);
   void commentOnReception(const playback::Action& action);
   void commentOnInterception(const playback::Action& action);
   void commentOnShotOutcome(const playback::Action& action);
   std::string goalRemarkLines(bool isByPlayerTeam) const;
+  void playPassSound(const playback::BallAction& action);
 };
 
 }  // namespace club::commentary

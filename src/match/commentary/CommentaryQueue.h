@@ -45,7 +45,7 @@ class CommentaryQueue {
   std::deque<Clip> queue_;
   Tier tier_ = Tier::Idle;
 
-  AudioPlayer& voice();
+  AudioPlayer& voice();  // empties the queue if its audio player has been destroyed
   Task<> speak();
 };
 

@@ -1,11 +1,10 @@
 #include "match/commentary/PitchZone.h"
 
-#include <algorithm>
-
 namespace club::commentary {
 namespace {
 
 constexpr double pitchWidth = 2 * playback::touchlineX, pitchLength = 2 * playback::goalLineZ;
+constexpr double boxStartZ = 33.5, boxEndZ = 50, boxHalfWidth = 20;
 
 template <class Zone>
 Zone zoneOf(double value, double limit, Zone low, Zone middle, Zone high) {
@@ -21,7 +20,7 @@ PitchZone pitchZoneAt(playback::Vec3 point, bool defendsNorth) {
           .depth = zoneOf(z, pitchLength / 5, PitchZone::Depth::Back, PitchZone::Depth::Middle,
                           PitchZone::Depth::Forward),
           .isInAttackingHalf = z > 1,
-          .isInOpponentBox = z > 33.5 && z < 50 && std::abs(x) < 20,
+          .isInOpponentBox = z > boxStartZ && z < boxEndZ && std::abs(x) < boxHalfWidth,
           .isNearTouchline = std::abs(x) > pitchWidth / 2.5};
 }
 

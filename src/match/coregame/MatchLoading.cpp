@@ -44,7 +44,7 @@ constexpr Grass grasses[] = {commonGrass,
 
 constexpr double letterPause = 0.03, linePause = 0.1, readingTime = 3;  // in seconds
 
-std::string grassName(const Value& tech) {
+std::string grassNameOf(const Value& tech) {
   const auto* grass = std::ranges::find(grasses, tech.text(), &Grass::tech);
   return trans((grass == std::end(grasses) ? commonGrass : *grass).name);
 }
@@ -118,7 +118,7 @@ struct MatchLoadingView : View {
     const bool showsGrass = info.isUseWeatherGrassTech();
     if (showsGrass)
       result.push_back({element(*grassTitle, trans("grass_title")),
-                        element(*grassName, match::grassName(info.getBaseInfo()["grassTech"]))});
+                        element(*grassName, grassNameOf(info.getBaseInfo()["grassTech"]))});
     result.push_back(
         {element(showsGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
          element(showsGrass ? *matchTime2 : *matchTime, textOr(info.getKickoffTime(), sky.time))});

@@ -51,21 +51,21 @@ void MatchScene::finishMatch(MatchEndReason reason) {
   setBackKey("match");
   if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);
   if (reason == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
-  launch(end(sharedThis<MatchScene>()));
+  launch([self = sharedThis<MatchScene>()] { return self->end(); });
 }
 
-Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
+Task<> MatchScene::end() {
   if (info->isReplay()) {
     const Value storedResult = info->getResult();
     const playback::KeyFrame& last = playback.live.keyFrame;
     info->setStatistics(storedResult.has("player") ? storedResult["player"] : last.playerStats,
                         storedResult.has("opponent") ? storedResult["opponent"] : last.opponentStats);
-    co_await self->display->showResultPages();
+    co_await display->showResultPages();
   } else if (!info->isDemoMatch) {
     co_await submitResult();
-    if (shownMatch->result.isRecord()) co_await self->display->showResultPages();
+    if (shownMatch->result.isRecord()) co_await display->showResultPages();
   }
-  self->leave();
+  leave();
 }
 
 Task<> MatchScene::submitResult() {

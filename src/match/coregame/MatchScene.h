@@ -58,7 +58,7 @@ class MatchScene : public LifecycleView {
  private:
   bool isEnding_ = false;
 
-  Task<> end(std::shared_ptr<MatchScene> self);
+  Task<> end();
   Task<> submitResult();
   void leave();
 };

@@ -19,9 +19,8 @@ namespace {
 constexpr const char* display = "Assets/MorvaneRes/Game/UI/Match/Overlay/HeroMatchFightMenu.prefab";
 constexpr const char* scene = "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match.tessel";
 constexpr const char* images = "Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/";
-constexpr double almostStill = 0.000001;
 constexpr double lookTime = 0.5;  // in seconds
-constexpr int namedAthlete = 7;
+constexpr int namedAthlete = 7;   // the first two options show his name
 
 constexpr Vec3 passStart{-19.7, 0, 11.07}, runStart{21.19, 0, 13.25}, passEnd{28.62, 0, -1.3};
 constexpr double crowdLoudness = 0.55, cheerLoudness = 0.65, softKick = 0.15, hardKick = 0.4;
@@ -35,8 +34,15 @@ void play(const char* player, const std::string& path, double loudness, bool loo
 }
 std::string track(const char* name) { return commentary::matchAudioPath + std::string(name); }
 
+void startHeroMatch() {
+  resources().destroyAll();
+  report("heroMatch_loading", "6");
+  resources().keepAcrossScenes(*resources().instantiate(display));
+  scenes().loadScene(scene);
+}
+
 struct HeroMatchTrigger : LifecycleView {
-  void start() override { launch(startHeroMatch()); }
+  void start() override { startHeroMatch(); }
 };
 REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatchEntryPath);
 
@@ -44,17 +50,10 @@ REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatch
 
 REGISTER_VIEW(HeroMatchManager, "coregame/heromatch/HeroMatchManager", display);
 
-Task<> startHeroMatch() {
-  resources().destroyAll();
-  report("heroMatch_loading", "6");
-  resources().keepAcrossScenes(*resources().instantiate(display));
-  scenes().loadScene(scene);
-  co_return;
-}
-
 // ---- Three choices with a single option each ----
 
 struct HeroMatchManager::Option {
+  ManualOperateType type;
   const char *report, *number;
   const char *icon, *effect;
   Vec3 position;  // where the button appears on the pitch
@@ -63,7 +62,8 @@ struct HeroMatchManager::Option {
   double seconds = 0.5;
 };
 const HeroMatchManager::Option HeroMatchManager::options[] = {
-    {"click_pass",
+    {ManualOperateType::Pass,
+     "click_pass",
      "8",
      "HeroTime_Button_icon_ChuanQiu.png",
      "EffectSkillIcoPass.prefab",
@@ -71,14 +71,20 @@ const HeroMatchManager::Option HeroMatchManager::options[] = {
      80,
      {28.62, 0.1, -1.3},
      0.75},
-    {"click_dribble",
+    {ManualOperateType::Dribble,
+     "click_dribble",
      "9",
      "HeroTime_Button_icon_DaiQiu.png",
      "EffectSkillIcoDribble.prefab",
      {25.12, 1.8, -9.76},
      90,
      {25.22, 0.1, -13.74}},
-    {"click_shoot", "10", "HeroTime_Button_icon_SheMen.png", "EffectSkillIcoShoot.prefab", {0, 0.8, -55}},
+    {ManualOperateType::Shoot,
+     "click_shoot",
+     "10",
+     "HeroTime_Button_icon_SheMen.png",
+     "EffectSkillIcoShoot.prefab",
+     {0, 0.8, -55}},
 };
 
 HeroMatchManager::HeroMatchManager() {
@@ -142,13 +148,13 @@ Task<> HeroMatchManager::turnCameraTo(Vec3 target) {
 
 Task<> HeroMatchManager::offer(const Option* option) {
   co_await turnCameraTo(option->position);
-  const bool isPass = option == options;
+  const bool isPass = option->type == ManualOperateType::Pass;
   passLine->show(isPass);
   runLine->show(isPass);
   showOption(*option);
   const auto effect = resources().addChild(*button, images + std::string(option->effect));
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
-  GameSpeed::Slowdown slowdown = gameSpeed().slowDownTo(almostStill);
+  GameSpeed::Slowdown slowdown = gameSpeed().slowDownTo(pauseSpeed);
 
   buttonTap_ = {};
   co_await buttonTap_;
@@ -156,7 +162,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
   button->hide();
   co_await seconds(option->seconds, Clock::Real);
   hideOption();
-  if (option == &options[1]) sounds->onDribbleClick();
+  if (option->type == ManualOperateType::Dribble) sounds->onDribbleClick();
   slowdown.end();
   UISoundManager::stop();
   if (effect) effect->destroy();

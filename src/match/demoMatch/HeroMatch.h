@@ -15,8 +15,6 @@ namespace club::demoMatch {
 inline constexpr const char* heroMatchEntryPath =
     "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match_entry.tessel";
 
-Task<> startHeroMatch();
-
 class HeroMatchAudioManager : public Node {
  public:
   void start();

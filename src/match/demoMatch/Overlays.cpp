@@ -13,13 +13,11 @@ using commentary::CommentaryQueue;
 
 namespace {
 
-void speak(CommentaryQueue* voice, const Value& lines, size_t page) {
-  if (voice && page < lines.size()) voice->playScriptedClip(lines[page].text());
-}
+constexpr double pressTime = 0.68, slideTime = 1.32, restTime = 0.75;  // of a pointing hand, in seconds
+constexpr double lineMargin = 80;                                      // in pixels
 
-void speakLast(CommentaryQueue* voice, const Value& item) {
-  if (const Value line = item["audioOnDismiss"]; voice && !line.isAbsent())
-    voice->playScriptedClip(line.text());
+void speak(CommentaryQueue* voice, const Value& lines, size_t page) {
+  if (page < lines.size()) voice->playScriptedClip(lines[page].text());
 }
 
 }  // namespace
@@ -57,7 +55,7 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
     if (kind_ == Kind::Spoken) co_await nextFrame();
     if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
   }
-  speakLast(voice, item);
+  if (const Value line = item["audioOnDismiss"]; !line.isAbsent()) voice->playScriptedClip(line.text());
   hide();
 }
 
@@ -91,13 +89,6 @@ Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
 }
 
 // ---- Where to shoot ----
-
-namespace {
-
-constexpr double pressTime = 0.68, slideTime = 1.32, restTime = 0.75;
-constexpr double lineMargin = 80;
-
-}  // namespace
 
 Vec3 DemoMatchFixTargetShoot::shotTarget(Vec3 ball) {
   return {ball.x > 0 ? 1.2 - goalHalfWidth : goalHalfWidth - 1.2, goalHeight - 1,

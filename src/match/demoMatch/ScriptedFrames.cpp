@@ -11,8 +11,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double halfTime = 90;
-constexpr double shotTouchTime = 0.4;
+constexpr double halfTime = 45 * simulatedSecondsPerMinute;
+constexpr double shotTouchTime = 0.4;  // in seconds
 
 constexpr std::pair<std::string_view, MatchState> events[] = {
     {"TimedKickOff", MatchState::TimedKickOff}, {"NormalPlayOn", MatchState::NormalPlayOn},

@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "host/Labels.h"
+#include "match/coregame/SkillFamily.h"
 #include "match/overlay/AthleteMarker.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Sounds.h"
@@ -90,16 +91,18 @@ class AthleteLabels final : public MatchPanel {
   void onAthleteSkill(const SkillCast& cast) override {
     const std::string name = tables()["Skills"][cast.skillId]["skillName"].text();
     if (name.empty()) return;
-    const char family = cast.skillId[0];
+    using enum SkillFamily;
+    const SkillFamily family = familyOf(cast.skillId);
     constexpr double volume = 0.5;
-    if (family == 'B' || family == 'D' || family == 'E') UISoundManager::play("Match/playerSkill", volume);
+    if (family == Dribbling || family == Shooting || family == Goalkeeping)
+      UISoundManager::play("Match/playerSkill", volume);
     display(cast.slot, {.text = name,
                         .priority = Priority::Skill,
                         .showTime = 1,
                         .color = yellow,
                         .skillId = cast.skillId,
                         .value = valueOf(cast),
-                        .namesAthlete = family == 'C' || family == 'D'});
+                        .namesAthlete = family == Passing || family == Shooting});
   }
 
   // ---- Hiding the labels ----

@@ -12,7 +12,7 @@ void BuffItem::fill(const std::string& skillId, double value, int times) {
   valueText->set(shouldShowBuff(skillId, value)
                      ? format("%c%.0f%%", value < 0 ? '-' : '+', std::round(std::abs(value) * 100))
                      : "");
-  valueText->color = value < 0 ? loss : gain;
+  valueText->color = value < 0 ? lossColor : gainColor;
   count->show(times != 1);
   countText->set(times);
 }

@@ -1,10 +1,11 @@
+// The effect of a skill on a footballer, as an icon with its value
 #pragma once
 
 #include "tessel/View.h"
 
 namespace club::match {
 
-inline constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
+inline constexpr Color gainColor = rgb(144, 243, 38), lossColor = rgb(255, 42, 78);
 
 // Returns whether to show a skill's effect. Tight marking (A08) is shown even though its value is 0.
 inline bool shouldShowBuff(const std::string& skillId, double value) {

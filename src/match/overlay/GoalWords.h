@@ -1,3 +1,4 @@
+// The headline of a goal, which depends on how many goals the scorer has
 #pragma once
 
 #include <algorithm>

@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "host/Labels.h"
-#include "match/coregame/GoalEffect.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/PostMatchPages.h"
 #include "tessel/BaseCtrl.h"
@@ -14,6 +13,18 @@
 namespace club::match {
 
 using namespace playback;
+
+namespace {
+
+struct GoalEffect : View {
+  Ui<Animator> body{this, "body", Clips{{.name = "Goal", .length = 3, .onEnd = [this] { destroy(); }}}};
+
+  void start() override { body->play("Goal"); }
+};
+REGISTER_VIEW(GoalEffect, "ui/scene/match/GoalEffect",
+              "Assets/MorvaneRes/Game/SkillEffect/Goal/Prefabs/GOAL.prefab");
+
+}  // namespace
 
 MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
   match.listeners.add(*this);
@@ -78,7 +89,7 @@ void MatchDisplay::onManualOperateActivated() { clearView(); }
 
 void MatchDisplay::clearView() {
   send(ShowStatePanel, false);
-  send(Match_DestroyGoal);
+  endGoalEffect();
   dialogs().closeScreenDialogs();
 }
 
@@ -89,10 +100,14 @@ void MatchDisplay::onShootBallFlyEnd(ShootResult result) {
   const bool isCelebrated = result == ShootResult::Goal && live.shooter.isInPlayerTeam() &&
                             !live.inPenaltyShootOut && !match_.playback.isInFastForward() &&
                             !match_.info->isDemoMatch;
-  if (isCelebrated) addPart<GoalEffect>(*this, "goalAnimation");
+  if (isCelebrated) goalEffect_ = addPart<GoalEffect>(*this, "goalAnimation");
 }
 
-void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
+void MatchDisplay::onStopGoalAnimation() { endGoalEffect(); }
+
+void MatchDisplay::endGoalEffect() {
+  if (isAlive(goalEffect_)) goalEffect_->destroy();
+}
 
 // ---- Skipping by a touch ----
 

@@ -38,8 +38,10 @@ class MatchDisplay final : public View, public playback::MatchListener {
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
   int startedBreakCount_ = 0;
   std::optional<double> speedBeforeBreak_;
+  std::shared_ptr<Node> goalEffect_;
 
   void clearView();
+  void endGoalEffect();
 };
 
 }  // namespace club::match

@@ -30,7 +30,7 @@ struct MenuButton : VmButton {
   }
 };
 
-struct SkipTip : View {
+struct PriceTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, showTime = 3;
     scale = {0, 0};
@@ -53,7 +53,7 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
   Ui<TerminalLabel> priceOfSkipping{skip, "(1 rush ticket)"};
   Ui<Node> guideArrow{skip, "guideArrow"};
-  Ui<SkipTip> skipTip{this, "skipTip"};
+  Ui<PriceTip> skipTip{this, "skipTip"};
 
   explicit NoteMenu(MatchScene& scene) : MatchPanel(scene) {
     tactics->onClick([this] { openTactics(match.shownMatch); });

@@ -9,7 +9,7 @@ namespace {
 
 using namespace playback;
 
-constexpr char hiddenSkillLetter = 'M';
+constexpr char hiddenSkillLetter = 'M';  // in the ids of mentality skills and of chemistry
 
 struct SkillIcon : View {
   Ui<Image> icon{this, "icon"};

@@ -1,6 +1,5 @@
 // The bar at the top of the screen, with both teams, the score and the clock
 #include <algorithm>
-#include <array>
 
 #include "core/Tables.h"
 #include "host/Labels.h"
@@ -15,7 +14,7 @@ namespace {
 using namespace playback;
 
 constexpr double pauseAfterGoal = 2, pauseAfterReplay = 0.8;  // in seconds
-constexpr std::array<std::string_view, 5> reminderMinutes{"15", "30", "46", "60", "75"};
+constexpr int reminderMinutes[] = {15, 30, 46, 60, 75};
 
 constexpr double maxStillWidth = 623, stripWidth = 683, scrollStart = 60, scrollTime = 5, showTime = 2;
 
@@ -92,12 +91,13 @@ struct TeamScore final : MatchPanel {
       return time->set(
           formatTime(timeRangeOf(hadExtraTime ? MatchStage::SecondOvertime : MatchStage::SecondHalf).end));
     }
-    time->set(formatTime(std::max(std::min(now, period.end), period.start)));
+    const double shownTime = std::clamp(now, period.start, period.end);
+    time->set(formatTime(shownTime));
     if (before < period.end && now >= period.end && restart_.stoppageTime > 0) {
       addTimeText->set("+" + formatTime(restart_.stoppageTime));
       addTimeBar->show();
     }
-    if (std::ranges::count(reminderMinutes, std::string_view(time->text()).substr(0, 2))) remind();
+    if (std::ranges::count(reminderMinutes, minuteAt(shownTime))) remind();
   }
 
   // ---- The stage's objective, which is unknown for stored matches ----

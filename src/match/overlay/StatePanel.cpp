@@ -44,7 +44,11 @@ struct StateItem : View {
 
   void showPosition(const Value& athlete) {
     const int role = athlete["role"].toint();
-    const int flag = role == SpecificPosNum::GOALKEEPER_POS ? 4 : role > 20 ? 3 : role > 5 ? 2 : 1;
+    constexpr int lastForward = 5, lastMidfielder = 20;
+    const int flag = role == SpecificPosNum::GOALKEEPER_POS ? 4
+                     : role > lastMidfielder                ? 3
+                     : role > lastForward                   ? 2
+                                                            : 1;
     positionImage->sprite =
         images + "Match/Overlay/Images/Common/PosColorFlag" + std::to_string(flag) + ".png";
     positionText->set(
@@ -75,7 +79,7 @@ struct StateItem : View {
     affectedPlayer->set(isAffected() ? playerName->text() : "");
     const bool isLoss = value < -tolerance;
     valueText->set(std::to_string(std::lround(std::abs(value) * 100 + tolerance)) + "%");
-    valueText->color = isLoss ? loss : gain;
+    valueText->color = isLoss ? lossColor : gainColor;
     up->show(!isLoss);
     down->show(isLoss);
   }
@@ -179,6 +183,7 @@ class StatePanel final : public MatchPanel {
     }
   }
 
+  // Returns the part after the first comma.
   static std::string effectOf(const std::string& description) {
     for (const char* comma : {"，", ","})
       if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];

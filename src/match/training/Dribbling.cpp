@@ -31,17 +31,14 @@ struct TouchPoint {
   Vec3 spot;
   std::vector<Move> moves;
 };
-const std::vector<TouchPoint>& touchPoints() {
-  static const std::vector<TouchPoint> all = {
-      {{-0.9, 0.11, 0.9}, {{"A_D07", 1.2, 0.5947, 0.5947}, {"A_D07_1", 1.2, 0.5478, 0.5478}}},
-      {{0.9, 0.11, 0.9}, {{"A_D05", 1.1, 0.4693, 0.4693}, {"A_D05_1", 1.1, 0.5452, 0.5452}}},
-      {{-0.5, 0.11, 1.4}, {{"A_D06", 1.1, 0.5137, 0.5137}, {"A_D06_1", 1.1, 0.5942, 0.5942}}},
-      {{0.5, 0.11, 1.4}, {{"A_D03", 1, 0.4965, 0.4965}}},
-      {{0, 0.5, 1.1}, {{"A_D04_1", 1, 0.4329, 0.4329}}},
-      {{0, 0.11, 0.7}, {{"A_D01", 1, 0.4977, 0.4977}, {"A_D01_2", 1, 0.5212, 0.5212}}},
-  };
-  return all;
-}
+const std::vector<TouchPoint> touchPoints = {
+    {{-0.9, 0.11, 0.9}, {{"A_D07", 1.2, 0.5947, 0.5947}, {"A_D07_1", 1.2, 0.5478, 0.5478}}},
+    {{0.9, 0.11, 0.9}, {{"A_D05", 1.1, 0.4693, 0.4693}, {"A_D05_1", 1.1, 0.5452, 0.5452}}},
+    {{-0.5, 0.11, 1.4}, {{"A_D06", 1.1, 0.5137, 0.5137}, {"A_D06_1", 1.1, 0.5942, 0.5942}}},
+    {{0.5, 0.11, 1.4}, {{"A_D03", 1, 0.4965, 0.4965}}},
+    {{0, 0.5, 1.1}, {{"A_D04_1", 1, 0.4329, 0.4329}}},
+    {{0, 0.11, 0.7}, {{"A_D01", 1, 0.4977, 0.4977}, {"A_D01_2", 1, 0.5212, 0.5212}}},
+};
 constexpr Move losses[] = {{"A_D08", 1.5, 0.1863, 0.8811}, {"A_D08_1", 1.5, 0.2356, 1}};
 
 // ---- Speed ----
@@ -56,7 +53,7 @@ double speedFor(double points) {
 constexpr double pointDelay = 0.3, missTime = 0.75, lossTime = 1;  // in seconds
 // The ball arrives slightly before the next touch.
 constexpr double flightFraction = 0.98;
-constexpr double tapRadius = 140;
+constexpr double tapRadius = 140;  // in pixels
 
 // ---- On the screen ----
 
@@ -85,17 +82,18 @@ class DribblingDrill final : public Drill {
 
   Task<bool> attempt() override {
     setUp();
-    const TouchPoint* next = &touchPoints().back();
+    const TouchPoint* next = &touchPoints.back();
     mark(next->spot);
     co_await firstTouch();
 
     Move move = startMove;
+    double kickTime = startMove.lastTouch * startMove.length;  // all other moves begin with the kick
     for (speed_ = minSpeed; !isDone();) {
-      next = &pick(touchPoints());
+      next = &pick(touchPoints);
       const Move nextMove = pick(next->moves);
       mark(next->spot);
       dribbler->clip = move.clip;
-      const bool isInTime = co_await runTo(next->spot, move, nextMove);
+      const bool isInTime = co_await runTo(next->spot, move, nextMove, std::exchange(kickTime, 0));
       if (isDone()) break;
       if (!isInTime) {
         co_await lose();
@@ -124,7 +122,7 @@ class DribblingDrill final : public Drill {
     dribbler->standAt({}, {0, 0, 1});
     pitch.camera.fieldOfView = 25;
     pitch.camera.place({0, cameraHeight, cameraDistance}, {0, cameraHeight, 0});
-    pitch.ball->worldPosition = touchPoints().back().spot;
+    pitch.ball->worldPosition = touchPoints.back().spot;
   }
 
   void mark(Vec3 spot) {
@@ -142,9 +140,7 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  Task<bool> runTo(Vec3 spot, Move move, Move nextMove) {
-    const bool isFirst = move.clip == startMove.clip;
-    const double kickTime = isFirst ? move.lastTouch * move.length : 0;
+  Task<bool> runTo(Vec3 spot, Move move, Move nextMove, double kickTime) {
     const double duration =
         kickTime + (1 - move.lastTouch) * move.length + nextMove.firstTouch * nextMove.length;
     bool isKicked = false;

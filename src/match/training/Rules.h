@@ -1,3 +1,4 @@
+// The dialog with the rules of a drill
 #pragma once
 
 #include "tessel/Screen.h"

@@ -1,6 +1,7 @@
 // The goalkeeping drill: a teammate shoots, and the player moves the gloves to the ball.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "host/Host.h"
 #include "host/Labels.h"
@@ -41,7 +42,7 @@ class Gloves final : public View, public match::SwipeArea {
 
   explicit Gloves(const WorldCamera& camera) : camera_(camera) {}
 
-  void reset() { position_ = start, ballEnd_ = {}; }
+  void reset() { position_ = start, ballEnd_.reset(); }
   void setBallEnd(Vec3 end) { ballEnd_ = end; }
 
   void onPointerDown(const PointerEvent& event) override { follow(event.position); }
@@ -58,14 +59,15 @@ class Gloves final : public View, public match::SwipeArea {
   }
 
   std::vector<match::Swipe> swipes() const override {
-    if (ballEnd_.z == 0) return {};  // nobody has shot yet
-    const Vec2 end = match::projectToScreen(camera_, ballEnd_);
-    return {{"to the ball", end, end, ballEnd_}};
+    if (!ballEnd_) return {};
+    const Vec2 end = match::projectToScreen(camera_, *ballEnd_);
+    return {{"to the ball", end, end, *ballEnd_}};
   }
 
  private:
   const WorldCamera& camera_;
-  Vec3 position_ = start, ballEnd_;
+  Vec3 position_ = start;
+  std::optional<Vec3> ballEnd_;  // empty until somebody shoots
 
   void update() override {
     constexpr double halfDistance = 0.25;

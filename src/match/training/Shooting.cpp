@@ -15,10 +15,8 @@ using namespace playback;
 
 namespace {
 
-constexpr double maxShotTime = 5;
-constexpr double deflectionTime = 0.5;
-constexpr double saveLength = 2;
-constexpr Vec3 goalCorner{3.66, 0, 55};
+constexpr double maxShotTime = 5, deflectionTime = 0.5, saveLength = 2;  // in seconds
+constexpr Vec3 deflectionTarget{goalHalfWidth + 10, 0, goalLineZ};       // beside the goal
 
 // ---- The drill ----
 
@@ -127,7 +125,7 @@ class ShootingDrill final : public Drill {
   }
 
   static BallPath deflectionFrom(Vec3 ball) {
-    Vec3 direction = flat(goalCorner + Vec3{10, 0, 0} - ball);
+    Vec3 direction = flat(deflectionTarget - ball);
     if (ball.x < 0) direction.x = -direction.x;
     Vec3 end = ball + direction * 2;
     end.y = ballRadius;

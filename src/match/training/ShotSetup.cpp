@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
+#include "match/coregame/camera/PlayerViews.h"
 #include "playback/Ground.h"
 
 namespace club::training {
@@ -60,9 +60,9 @@ const ShootingDrillLevel& shootingDrillLevel(int level) {
 }
 
 ShotSetup randomShotSetup(const ShootingDrillLevel& level, Random& random) {
-  ShotSetup setUp{.ball = randomBallPosition(level, random), .keeper = goalMouth, .wall = {}};
-  setUp.keeper.x = random.real(-keeperRange, keeperRange);
-  WallSpot spots[] = {randomWallSpot(setUp.ball, random), randomWallSpot(setUp.ball, random)};
+  ShotSetup setup{.ball = randomBallPosition(level, random), .keeper = goalMouth, .wall = {}};
+  setup.keeper.x = random.real(-keeperRange, keeperRange);
+  WallSpot spots[] = {randomWallSpot(setup.ball, random), randomWallSpot(setup.ball, random)};
   const int boardCount = std::max(1, random.integer(level.minBoards, level.maxBoards));
   for (int i = 0; i < boardCount; ++i) {
     WallSpot& spot = spots[random.integer(0, 1)];
@@ -70,35 +70,17 @@ ShotSetup randomShotSetup(const ShootingDrillLevel& level, Random& random) {
     const int boardIndex = isRight ? spot.toRight++ : spot.toLeft++;
     SlidingBoard board = spot.first;
     board.middle += board.right * (boardWidth * boardIndex * (isRight ? 1 : -1));
-    setUp.wall.push_back(board);
+    setup.wall.push_back(board);
   }
-  return setUp;
+  return setup;
 }
 
-// ---- The camera, which shows the shooter, the ball and the goal ----
-
-namespace {
-
-constexpr double fieldOfView = 25;  // in degrees
-// Angle between the crossbar and the middle of the picture, as a fraction of `fieldOfView`
-constexpr double fromMiddle = 0.375;
-
-}  // namespace
-
 void placeCameraBehind(WorldCamera& camera, Vec3 shooter, Vec3 ball) {
-  const Vec3 bar{0, goalHeight, goalLineZ};
-  const double distance = distanceOnGround(ball, bar);
-  const double steep = (150 + 0.3 * distance) / degrees, up = std::atan((goalHeight - shooter.y) / distance),
-               half = fromMiddle * fieldOfView / degrees, rest = std::numbers::pi - steep,
-               lean = std::numbers::pi / 2 - rest;
-  const double back = length(shooter - bar) * std::sin(lean) *
-                      std::sin(std::numbers::pi - (steep - up) - 2 * half) / std::sin(2 * half);
-  const double ahead =
-      back * std::sin(half) / std::sin(std::numbers::pi - (steep - up) - half) / std::sin(lean);
-  const Vec3 away = unit(flat(shooter - bar));
-  camera.fieldOfView = fieldOfView;
-  camera.place(flat(shooter) + away * back + Vec3{0, shooter.y + back / std::tan(lean), 0},
-               shooter + unit(bar - shooter) * ahead);
+  constexpr Vec3 goal{0, 0, goalLineZ};
+  camera.fieldOfView = 25;
+  const auto [position, lookAt] =
+      match::viewFromBehind(shooter, goal, distanceOnGround(ball, goal), camera.fieldOfView);
+  camera.place(position, lookAt);
 }
 
 }  // namespace club::training

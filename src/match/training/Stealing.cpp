@@ -2,6 +2,7 @@
 // win the ball.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "host/Host.h"
 #include "host/Labels.h"
@@ -177,7 +178,7 @@ class TacklingDrill final : public Drill {
   Task<bool> chase() {
     const double startTime = hostTime().gameTime;
     const TaskHandle counting = run(panel->countDown());
-    double initialGap = -1;
+    std::optional<double> initialGap;  // when the countdown ends
     attacker->clip = runClip;
     defender->clip = chaseClip;
     while (true) {
@@ -185,11 +186,14 @@ class TacklingDrill final : public Drill {
       const Time& clock = hostTime();
       const double time = clock.gameTime - startTime;
       const bool hasBall = time >= untilBall;
-      if (initialGap < 0 && !counting.isRunning()) panel->begin(initialGap = gap());
-      const double speedBonus = initialGap < 0 ? 0 : panel->race.addSpeed(clock.gameTime);
+      if (!initialGap && !counting.isRunning()) {
+        initialGap = gap();
+        panel->begin(*initialGap);
+      }
+      const double speedBonus = initialGap ? panel->race.addSpeed(clock.gameTime) : 0;
       attacker->worldPosition.z += clock.gameDelta * (hasBall ? ballSpeed : freeSpeed);
       defender->worldPosition.z += clock.gameDelta * ballSpeed * (1 + speedBonus);
-      if (initialGap >= 0) panel->showRace(gap(), initialGap, (endZ - attacker->worldPosition.z) / ballSpeed);
+      if (initialGap) panel->showRace(gap(), *initialGap, (endZ - attacker->worldPosition.z) / ballSpeed);
       if (hasBall) holdBall(time - untilBall);
       moveCamera(time);
       if (hasBall && gap() == 0) co_return true;

@@ -18,7 +18,7 @@ class TapRace {
   int tapCount() const { return static_cast<int>(tapTimes_.size()); }
   double secondsSinceStart(double now) const { return now - startedAt_; }
 
-  // Returns a fraction: 0.1 makes the defender 10% faster.
+  // Returns the defender's extra speed: 0.1 makes him 10% faster.
   double addSpeed(double now) const {
     const auto recentTapCount =
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });

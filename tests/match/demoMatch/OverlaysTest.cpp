@@ -33,7 +33,7 @@ struct Overlays : testing::Test {
 
 TEST_F(Overlays, TheScoreBoardClosesByItselfEvenIfTheScoreIsUnchanged) {
   const auto board = c.open<DemoMatchScoreBoard>();
-  watch([board] { return board->showDialog({{"items", Value::list({"same"})}}, nullptr); });
+  watch([this, board] { return board->showDialog({{"items", Value::list({"same"})}}, &voice); });
   EXPECT_EQ(board->awayTeam->text(), "Garrowen");
   c.seconds(1.5);
   EXPECT_TRUE(isClosed);
@@ -71,7 +71,7 @@ TEST_F(Overlays, ButtonHighlightsDisappearWithinTwoSecondsEvenDuringAPause) {
   c.host().time.scale = 0;
   const auto marks = c.open<HeroTwoOptions>();
   const auto left = make<Node>(), right = make<Node>();
-  watch([=] { return marks->showDialog({}, left, right, nullptr); });
+  watch([=, this] { return marks->showDialog({}, left, right, &voice); });
   left->position = {100, 50};
   c.frames();
   EXPECT_EQ(marks->option1->position, (Vec2{100, 35}));

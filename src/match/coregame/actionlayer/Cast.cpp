@@ -14,6 +14,7 @@ struct OpenRole {
   CharacterType type;
   int first, last;
 };
+// The roles with the fewest candidates come first.
 constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},
                                   {CharacterType::OpponentNoneGK, 12, 21},
                                   {CharacterType::Player, 0, 10},

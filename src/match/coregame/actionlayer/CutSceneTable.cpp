@@ -14,6 +14,7 @@ using enum BystanderAction;
 
 using Yaw = std::array<double, 4>;
 constexpr Yaw toMiddle{0, 0, 180, 180}, toMainCamera{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
+constexpr bool turnsToGoal = true;
 
 std::vector<SceneRole> twoLines() {
   constexpr double gap = 1.4, lineDistance = 1.6;  // in metres
@@ -43,8 +44,8 @@ const SceneVariants table[] = {
     // ---- Set pieces ----
     {"SetBallFreeKick",
      Stand,
-     {{"Z110", 3, unturned, {{Hero, {0, 0.5}}}, SceneProp::Ball},
-      {"Z111", 4, unturned, {{Hero, {0.2, 0.6}}, {Any, {1.1, 0.8}}}, SceneProp::Ball}}},
+     {{"Z110", 3, unturned, {{Hero, {0, 0.5}}}, SceneProp::Ball, turnsToGoal},
+      {"Z111", 4, unturned, {{Hero, {0.2, 0.6}}, {Any, {1.1, 0.8}}}, SceneProp::Ball, turnsToGoal}}},
     {"SetBallCornerKick", Stand, {{"Z112", 3, {45, -45, -135, 135}, {{Hero, {0, 0.5}}}, SceneProp::Ball}}},
     {"SetBallPenalty", Watch, {{"Z113", 4, toMiddle, {{Hero, {0, 0.6}}}, SceneProp::Ball}}},
     {"SetBallPenalty_Oppoennt", Watch, {{"Z114", 4, toMiddle, {{Hero, {0, 0.6}}}, SceneProp::Ball}}},

@@ -42,6 +42,7 @@ struct CutScene {
   std::array<double, 4> rotations;
   std::vector<SceneRole> characterActions;
   playback::SceneProp prop = playback::SceneProp::None;
+  bool turnsToGoal = false;  // replaces `rotations`
 
   std::string clipForRole(size_t role) const;
 };

@@ -12,8 +12,8 @@ namespace {
 constexpr double recordingLength = 5;
 constexpr double minBystanderDistance = 15;  // in metres
 constexpr Vec3 exitCorner{-40, 0, -60};
-constexpr Slot standIn{10};
-constexpr Slot otherStandIn{9};
+// In the scene of a substitution, one of these athletes plays the one who goes off.
+constexpr Slot standIn{10}, otherStandIn{9};
 
 // Length of stoppages without a cut scene, in seconds
 constexpr std::pair<MatchState, double> shortStops[] = {
@@ -26,9 +26,8 @@ std::string clipFor(Slot slot, const ClipNames& clips) {
   return std::string(clips[slot.index % clips.size()]);
 }
 
-double yawOf(const CutScene& scene, std::string_view name, Vec3 position) {
-  if (name == "SetBallFreeKick")
-    return yawToward({-position.x, 0, sign(position.z) * goalLineZ - position.z}) + 180;
+double yawOf(const CutScene& scene, Vec3 position) {
+  if (scene.turnsToGoal) return yawToward({-position.x, 0, sign(position.z) * goalLineZ - position.z}) + 180;
   const auto [x, z] = toVec2(position);
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
@@ -269,7 +268,7 @@ void DeadBallTimeManager::previewScene(std::string_view name, int variant, Vec3 
 void DeadBallTimeManager::stage(const SceneVariants& group, const CutScene& scene, const Staging& staging) {
   DeadBallScene stagedScene{.name = std::string(group.name),
                             .scenePosition = toVec2(staging.position),
-                            .sceneRotation = yawOf(scene, group.name, staging.position),
+                            .sceneRotation = yawOf(scene, staging.position),
                             .cameraClip = std::string(scene.clip),
                             .prop = scene.prop,
                             .seconds = scene.seconds,

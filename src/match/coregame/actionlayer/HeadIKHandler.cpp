@@ -14,7 +14,7 @@ namespace {
 
 constexpr double turnBackTime = 0.1;  // in seconds
 constexpr double dribblePeek = 0.3;
-constexpr double middleThird = 25;
+constexpr double middleThird = 25;  // in metres from the halfway line
 constexpr double forever = 1024;
 
 // Times at which an athlete looks at his target and at the ball
@@ -42,6 +42,8 @@ constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_
 bool isLookAroundDribbleClip(const Action& action) {
   return action.clip && std::ranges::find(lookAroundClips, action.clip->name) != std::end(lookAroundClips);
 }
+
+bool isBallComingFromBehind(Vec3 facing, Vec3 passDirection) { return dot(facing, passDirection) >= 0; }
 
 bool isPassOrShot(const Action& action) {
   return action.type == ActionType::Pass || action.type == ActionType::Shoot;

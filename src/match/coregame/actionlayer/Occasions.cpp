@@ -15,7 +15,7 @@ constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedSc
                NextToPlace = PlannedScene::Others::NextToPlace;
 constexpr bool withBystanders = true;
 
-constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
+constexpr double cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
 constexpr double bigChance = 0.3;  // probability of a goal
 
 // ---- Where ----

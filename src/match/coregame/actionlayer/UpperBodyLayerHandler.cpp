@@ -1,5 +1,6 @@
 #include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
 
+#include <algorithm>
 #include <span>
 #include <string_view>
 
@@ -38,11 +39,27 @@ constexpr BothSides callForBall{callLeft, callRight}, chaseDefense{chaseLeft, ch
     antiDefenses{antiLeft, antiRight}, stealDefense{stealLeft, stealRight};
 constexpr UpperBodyClip markDefense[] = {{"G_K05", 0.86}};
 
+// `G_Z04` and `G_Z06` are listed twice, so that they are chosen more often.
 constexpr UpperBodyClip cheerShooter[] = {{"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z05", 0.96}, {"G_Z06", 0.96},
                                           {"G_Z07", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}};
 // Half the clips are empty, so only about half the athletes cheer.
 constexpr UpperBodyClip cheerNonShooter[] = {
     {"G_Z01", 0.96}, {"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}, {"G_Z07", 0.96}, {}, {}, {}, {}, {}};
+
+// ---- Running clips ----
+
+constexpr std::string_view forwardClips[] = {"B_R001",   "B_R001_1", "B_R001_2", "B_R001_3", "B_R001_4",
+                                             "B_R001_5", "B_R001_6", "B_R001_7", "B_R001_8", "B_R001_9"};
+constexpr std::string_view leftwardClips[] = {"B_R007",   "B_R007_1", "B_R007_3", "B_R009",
+                                              "B_R009_1", "B_R009_2", "B_R022_1", "B_R024_2",
+                                              "B_R025",   "B_R025_2", "B_R034"};
+constexpr std::string_view rightwardClips[] = {"B_R006",   "B_R006_1", "B_R006_3", "B_R008",
+                                               "B_R008_1", "B_R008_2", "B_R023_1", "B_R026",
+                                               "B_R026_2", "B_R027",   "B_R035"};
+
+bool isRunningForward(std::string_view clip) { return std::ranges::count(forwardClips, clip) > 0; }
+bool isRunningLeftward(std::string_view clip) { return std::ranges::count(leftwardClips, clip) > 0; }
+bool isRunningRightward(std::string_view clip) { return std::ranges::count(rightwardClips, clip) > 0; }
 
 void play(Character& athlete, UpperBodyClips clips) {
   const UpperBodyClip& clip = pick(clips);
@@ -93,8 +110,14 @@ void UpperBodyLayerHandler::reactToBallAction(const Action& action) {
     play(characterAt(receiver), callForBall.on(angleTo(receiver, action.slot) > 0));
 }
 
-void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
-  const Slot slot = action.slot;
+void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) { reactToTouch(action.slot); }
+
+void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
+  if (action.type == ActionType::Steal) ballWinner_ = action.slot;
+  reactToTouch(action.slot);
+}
+
+void UpperBodyLayerHandler::reactToTouch(Slot slot) {
   if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) ||
       characterAt(slot).isDoingUpperBodyAction())
     return;
@@ -102,23 +125,18 @@ void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   if (opponent && !characterAt(opponent).isDoingUpperBodyAction()) playDuelGestures(opponent, slot);
 }
 
-void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
-  if (action.type == ActionType::Steal) ballWinner_ = action.slot;
-  onFirstTouchBall(action);
-}
-
 // ---- Duels ----
 
 void UpperBodyLayerHandler::playDuelGestures(Slot defender, Slot attacker) {
-  const double distance =
+  const double sqrDistance =
       sqrDistanceOnGround(characterAt(defender).pose.position, characterAt(attacker).pose.position);
-  if (distance >= sqrReach) return;
+  if (sqrDistance >= sqrReach) return;
   const double angle = angleTo(defender, attacker);
   const std::string& clip = characterAt(defender).clip;
   if (std::abs(angle) < 90 && isRunningForward(clip)) {
     play(characterAt(defender), chaseDefense.on(angle >= 0));
     antiDefense(attacker, angle < 0);
-  } else if (std::abs(angle) < 45 && distance < sqrMarkingReach &&
+  } else if (std::abs(angle) < 45 && sqrDistance < sqrMarkingReach &&
              (isRunningLeftward(clip) || isRunningRightward(clip))) {
     play(characterAt(defender), markDefense);
     antiDefense(attacker, angle >= 0);

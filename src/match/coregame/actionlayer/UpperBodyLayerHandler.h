@@ -25,6 +25,7 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   bool canBeChallenged(playback::Slot attacker) const;
   void fendOffAfterSteal(const playback::Action& action);
   void reactToBallAction(const playback::Action& action);
+  void reactToTouch(playback::Slot slot);
   void playDuelGestures(playback::Slot defender, playback::Slot attacker);
   void antiDefense(playback::Slot attacker, bool onRight);
 };

@@ -10,7 +10,6 @@ using enum BroadcastSpot;
 namespace {
 
 constexpr Vec3 goalCenters[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
-constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double minMovementTime = 0.2;                                // in seconds
@@ -88,11 +87,7 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchState restart, Slot taker) {
 void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchState restart, Slot) {
   reset();
   const bool isShootOut = restart == MatchState::PenaltyShootOutKick;
-  const Situation now = situation(isShootOut ? targetGoal_ : goalUnderAttack());
-  const auto cameras = replayCameras(restart);
-  const bool areLiveCameras = !cameras.empty() && cameras.data() == liveCameras(restart).data();
-  if (areLiveCameras) return show(pick(cameras), now);
-  showUnusedCamera(cameras, now);
+  showUnusedCamera(replayCameras(restart), situation(isShootOut ? targetGoal_ : goalUnderAttack()));
 }
 
 void CameraCtrlCore::setNormalPlayBackBroadcast() {
@@ -179,7 +174,8 @@ void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   decisionCamera_.reset();
   broadcastSpot_ = Special;
   targetGoal_ = goalUnderAttack();
-  camera_.startOpenEnded(moveTo(viewFromBehindShooter(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
+  camera_.startOpenEnded(moveTo(
+      viewFromBehind(ball, targetGoal_, distanceOnGround(shooter, targetGoal_), defaultFieldOfView_), 1));
 }
 
 void CameraCtrlCore::onShootViewEnd() {

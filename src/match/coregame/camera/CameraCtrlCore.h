@@ -45,7 +45,7 @@ class CameraCtrlCore : public playback::MatchListener {
   const PlaybackManager& playbackManager_;
   const bool isDemoMatch_;
 
-  double defaultFieldOfView_ = 18;
+  double defaultFieldOfView_ = playback::usualFieldOfView;
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ballActionsToIgnore_ = 3;
   std::optional<DecisionCamera> decisionCamera_;

@@ -15,7 +15,7 @@ struct Situation {
 
   double goalZSign() const { return playback::sign(goal.z); }
   double ballXSign() const { return playback::sign(ball.x); }
-  playback::Vec3 penaltySpot() const { return {0, 0, 44 * goalZSign()}; }
+  playback::Vec3 penaltySpot() const { return {0, 0, playback::penaltySpotZ * goalZSign()}; }
 };
 
 struct CameraShot {

@@ -15,7 +15,7 @@ playback::Vec3 turned(playback::Vec3 direction, double angle);
 playback::Vec3 behind(playback::Vec3 point, playback::Vec3 target, double distance, double height);
 
 struct MainCamera {
-  double fieldOfView = 18;            // vertical, in degrees
+  double fieldOfView = playback::usualFieldOfView;
   double horizontalFieldOfView = 31;  // in degrees
   bool isFromLeftToRight = true;
 

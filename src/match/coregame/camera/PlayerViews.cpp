@@ -1,5 +1,8 @@
 #include "match/coregame/camera/PlayerViews.h"
 
+#include <algorithm>
+#include <numbers>
+
 namespace club::match {
 
 using namespace playback;
@@ -15,21 +18,19 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngleOnGround(a, b)
 
 // ---- Shots ----
 
-// Keeps the ball and the crossbar in the picture.
-CameraPose viewFromBehindShooter(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
+CameraPose viewFromBehind(Vec3 point, Vec3 goal, double distanceToGoal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
-  const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
-  double distanceToGoal = distanceOnGround(shooter, goal);
-  const double tilt = 150 + 0.3 * distanceToGoal;
-  if (distanceToGoal <= tolerance) distanceToGoal = 0.01;
-  const double angleToBar = tilt / degrees - std::atan((goalHeight - ball.y) / distanceToGoal);
-  const double down = (180 - tilt) / degrees;
+  // The angle between the middle of the picture and `point`, and also between the middle and the crossbar
+  const double fromMiddle = fieldOfView / degrees * (point.y >= 1.5 ? 0.25 : 0.375);
+  const double down = (30 - 0.3 * distanceToGoal) / degrees;
+  const double angleToBar =
+      std::numbers::pi - down - std::atan((goalHeight - point.y) / std::max(distanceToGoal, 0.01));
 
-  const double distance = length(bar - ball) * std::cos(down) * std::sin(angleToBar + 2 * margin * field) /
-                          std::sin(2 * margin * field);
-  const double ahead =
-      distance * std::sin(margin * field) / (std::sin(angleToBar + margin * field) * std::cos(down));
-  return {behind(ball, goal, distance, ball.y + distance * std::tan(down)), ball + unit(bar - ball) * ahead};
+  const double distance =
+      length(bar - point) * std::cos(down) * std::sin(angleToBar + 2 * fromMiddle) / std::sin(2 * fromMiddle);
+  const double ahead = distance * std::sin(fromMiddle) / (std::sin(angleToBar + fromMiddle) * std::cos(down));
+  return {behind(point, goal, distance, point.y + distance * std::tan(down)),
+          point + unit(bar - point) * ahead};
 }
 
 // ---- Choices ----

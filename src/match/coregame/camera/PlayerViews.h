@@ -7,8 +7,9 @@
 
 namespace club::match {
 
-CameraPose viewFromBehindShooter(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal,
-                                 double fieldOfView);
+// Keeps `point` and the crossbar in the picture. The camera looks down more steeply near the goal.
+CameraPose viewFromBehind(playback::Vec3 point, playback::Vec3 goal, double distanceToGoal,
+                          double fieldOfView);
 
 class DecisionCamera {
  public:

@@ -6,7 +6,7 @@ namespace club::match {
 
 ScreenEffectManager::ScreenEffectManager(const playback::Playback& playback, const Weather& weather)
     : playback_(playback) {
-  resetBloom(weather);
+  bloom->set = weather.bloom;
   for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
     effect->enabled = false;
 }

@@ -1,3 +1,4 @@
+// The banners in the stadium, with slogans of the hosts and the visitors
 #pragma once
 
 #include "host/Prop.h"

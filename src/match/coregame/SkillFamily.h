@@ -1,0 +1,12 @@
+// The first letter of a skill's id names its family.
+#pragma once
+
+#include <string_view>
+
+namespace club::match {
+
+enum class SkillFamily : char { Dribbling = 'B', Passing = 'C', Shooting = 'D', Goalkeeping = 'E' };
+
+inline SkillFamily familyOf(std::string_view skillId) { return static_cast<SkillFamily>(skillId.front()); }
+
+}  // namespace club::match
