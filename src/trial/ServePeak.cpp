@@ -1,11 +1,11 @@
 // The final duel: the player's three teams, peak points, and daily tasks
 #include <algorithm>
-#include <cmath>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "trial/LineUps.h"
 #include "trial/Mail.h"
 #include "trial/Peak.h"
@@ -145,7 +145,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return {{"currPeakPoint", club.info["pp"]}};
   });
   server.on("peak/resetPlayCd", [=](const Value&) -> Value {
-    const Value cost = club.pay("d", 10 * std::ceil(peakState.secondsUntilBreakEnds() / 120));
+    const Value cost = club.pay("d", Prices::duelBreakSkipPrice(peakState.secondsUntilBreakEnds()));
     peakState.state.set("playsAgain", 0);
     return {{"cost", cost}};
   });

@@ -73,9 +73,9 @@ TEST(RequestBodies, CrestsAndKitsMatchTheServersFormat) {
 
 TEST(RequestBodies, DeviceDetailsMatchTheServersFormat) {
   Client c(phone());
-  const std::string id = morvid(), common = R"("morvid":")" + id + '"';
+  const std::string id = login::morvid(), common = R"("morvid":")" + id + '"';
   EXPECT_EQ(id.size(), 32);
-  EXPECT_EQ(morvid(), id);
+  EXPECT_EQ(login::morvid(), id);
   expectBody(payInit("p", true), "pay/init",
              R"({"product":"p","notfull18":0,"device":{)" + common +
                  R"(,"udid":"U","model":"P8","width":1920,"height":1080,"pf":"Linux"}})");

@@ -37,9 +37,9 @@ Value reportEconomy(const Args& arguments) {
       {"extra", "download_from:" + natevt().trig(native::SDK_GetChannel).text() +
                     ",user_level:" + std::to_string(PlayerInfoModel().getLevel())},
       {"udid", natevt().trig(native::GetUDID)},
-      {"roleid", morvid()},
+      {"roleid", login::morvid()},
   };
-  if (!entry.has("udid")) entry.set("udid", morvid());
+  if (!entry.has("udid")) entry.set("udid", login::morvid());
   natevt().trig(native::SDK_PelloryBIReport, "Economy", toJson(entry));
   return {};
 }

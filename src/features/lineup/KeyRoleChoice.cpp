@@ -1,6 +1,5 @@
 // Lets the player pick the captain and the set-piece takers.
 #include <algorithm>
-#include <cmath>
 
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -117,7 +116,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
       }
     for (size_t row = 1; row < view->bars.size(); row += 2) view->bars[row]->background->color = {0, 0, 0, 0};
     for (size_t role = 0; role < view->markers.size(); ++role) {
-      placeMarker(role, team[keyRoles[role].field]);
+      assign(role, team[keyRoles[role].field]);
       showDragState(role, false);
     }
   }
@@ -132,7 +131,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     }
   }
 
-  void placeMarker(size_t role, const Value& holder) {
+  void assign(size_t role, const Value& holder) {
     Marker& marker = *view->markers[role];
     marker.enabled = !starters.empty();
     marker.picture->sprite =
@@ -154,7 +153,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   }
 
   void letGo(size_t role) {
-    placeMarker(role, starters[rowOf(role)].getPcid());
+    assign(role, starters[rowOf(role)].getPcid());
     showDragState(role, false);
   }
 

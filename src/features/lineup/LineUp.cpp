@@ -4,7 +4,6 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/requests/Shared.h"
-#include "game/team/LineUps.h"
 #include "host/Labels.h"
 
 namespace club::lineup {

@@ -110,7 +110,8 @@ void LineUpCtrl::showAll() {
   view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->viewSettings.order)]));
   view->coupleTips->show(edit->viewSettings.showsPartners);
   view->noPartnerSkills->show(edit->viewSettings.showsPartners && !view->board->hasPartnerSkills());
-  for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->viewSettings.showsPartners);
+  view->title->show(!edit->viewSettings.showsPartners);
+  view->condition->show(!edit->viewSettings.showsPartners);
   view->saveEnableBtn->show(edit->hasChanges());
   view->saveDisableBtn->show(!edit->hasChanges());
   showTeamTabs();
@@ -151,10 +152,10 @@ void LineUpCtrl::resizeCandidateColumn(bool isWide) {
   ListLayout layout = view->candidates->layout();
   layout.view.x = (isWide ? wideColumn : narrowColumn).listWidth;
   view->candidates->reset(layout);
-  for (const auto& node : {view->shrinkIcon->sharedThis(), view->wideBackground->sharedThis()})
-    node->show(isWide);
-  for (const auto& node : {view->expandIcon->sharedThis(), view->narrowBackground->sharedThis()})
-    node->show(!isWide);
+  view->shrinkIcon->show(isWide);
+  view->wideBackground->show(isWide);
+  view->expandIcon->show(!isWide);
+  view->narrowBackground->show(!isWide);
 }
 
 Task<> LineUpCtrl::toggleColumnWidth() {

@@ -1,7 +1,6 @@
 // Lets the player set the team's tactics, and instructions for wide players.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
-#include "game/team/LineUps.h"
 #include "game/team/Tactics.h"
 #include "host/Controls.h"
 #include "host/Labels.h"

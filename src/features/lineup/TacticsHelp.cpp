@@ -44,7 +44,6 @@ std::span<const TacticsHelp> tacticsHelpTopics() {
 
 void showHelp(const TacticsHelp& help, const Node& anchor) {
   const auto helper = dialogs().showDialog<TacticsHelper>({.withShadow = false});
-  if (!helper) return;
   helper->title->set(trans(help.title));
   refill<HelperLine>(*helper->lines, help.lines, [](HelperLine& line, const TacticsHelp::Line& texts) {
     line.title->set(trans(std::string("tactics_title_") + std::to_string(texts.title)));

@@ -1,3 +1,4 @@
+// Explanations of the tactics, which open beside their buttons
 #pragma once
 
 #include <span>

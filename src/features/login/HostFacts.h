@@ -1,3 +1,4 @@
+// Facts about the device and the client, which the login requests contain
 #pragma once
 
 #include <initializer_list>

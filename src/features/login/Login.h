@@ -1,3 +1,4 @@
+// Dialogs of the login screen
 #pragma once
 
 #include "tessel/Screen.h"

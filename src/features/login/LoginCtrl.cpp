@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Config.h"
-#include "core/Lang.h"
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "features/login/GameEntry.h"
@@ -64,6 +63,7 @@ void LoginCtrl::refresh() {
 void LoginCtrl::onEnterScene() {
   whileShown.on(CurrentServerChanged, [this](const Value& server) { showServer(server); });
   whileShown.on(LoginSuccess, [this](const Value& channel) { whileShown.run(welcome(channel)); });
+  // After the first match, this screen appears again until the next one opens.
   if (!loginSession().isInFirstMatch) whileShown.run(registerDeviceAndSignIn());
 }
 
@@ -144,7 +144,7 @@ void LoginCtrl::signOut() {
 void LoginCtrl::clearData() {
   if (!hasPublisherLogin()) return restartAndRedownloadContent();
   stored::MustRedownloadAfterLogout.set(true);
-  natevt().trig(isOn("iOS") ? "Dist_Logout" : "SDK_Logout");
+  natevt().trig(isOn("iOS") ? native::Dist_Logout : native::SDK_Logout);
 }
 
 LABELS({"Login/gameInfo", hiddenLabel}, {"LoginCtrl", "welcome"}, {"clearDataButton", hiddenLabel},

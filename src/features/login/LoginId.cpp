@@ -5,7 +5,7 @@
 #include "host/Host.h"
 #include "libs/Text.h"
 
-namespace club {
+namespace club::login {
 
 // Earlier versions saved a single id. It now belongs to the first account server that the player chooses.
 std::string morvid() {
@@ -27,4 +27,4 @@ std::string morvid() {
   return id;
 }
 
-}  // namespace club
+}  // namespace club::login

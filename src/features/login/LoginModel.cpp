@@ -43,10 +43,7 @@ void LoginModel::setServers(const Value& list) {
     const Value player = server["player"];
     server.set("index", servers.size() + 1);
     servers.push(server);
-    if (!server.has("id") || !player.has("name") || !player.has("token")) continue;
-    const Value serverWithClub = server.clone();
-    serverWithClub.set("sid", serverWithClub["id"]);
-    serversWithClub.push(serverWithClub);
+    if (server.has("id") && player.has("name") && player.has("token")) serversWithClub.push(server);
   }
   service<LoginState>() = {servers, serversWithClub, newClubs};
 }

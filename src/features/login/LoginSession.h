@@ -1,3 +1,4 @@
+// Facts about the current login
 #pragma once
 
 #include <string>

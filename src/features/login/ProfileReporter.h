@@ -1,3 +1,4 @@
+// Reports logins, new clubs and changes of the server to the publisher. Editions can replace this class.
 #pragma once
 
 #include "host/Owner.h"

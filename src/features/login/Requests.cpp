@@ -1,6 +1,5 @@
 #include "features/login/Requests.h"
 
-#include "core/Config.h"
 #include "core/Tables.h"
 #include "features/login/HostFacts.h"
 #include "host/Host.h"

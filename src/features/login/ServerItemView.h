@@ -1,3 +1,4 @@
+// A game server in a list, with its state, such as "busy"
 #pragma once
 
 #include "tessel/View.h"

@@ -1,6 +1,5 @@
 // The daily sign-in, which opens after the login
 #include "features/activities/SignInCalendar.h"
-#include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

@@ -59,6 +59,7 @@ struct DrawView : activities::PageView {
   Ui<Text> noWinnersText{this, "remaingShow"}, rewardMessage{this, "rewardMessage"};
   Ui<ClaimButton> participationReward{this, "partiRewardObj"};
 
+  // In `draw`, 101 to 103 are the winners of the first, second and third prize.
   void showWinners(const Value& draw) {
     winners->show(draw.isRecord());
     noWinnersText->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));

@@ -1,5 +1,4 @@
 // Mail: messages from the game, with rewards to collect one by one or all at once
-
 #include <algorithm>
 #include <cmath>
 
@@ -47,6 +46,7 @@ struct Message {
       if (reward.size() > 0 || reward.num() != 0) return false;
     return true;
   }
+  // An unread mail shows its whole lifetime. A read mail always shows 2 or 3 days.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
@@ -173,11 +173,13 @@ struct RewardLine : View {
  private:
   TaskHandle scrollTask_;
 
+  // Continues until the line shows other rewards.
   Task<> scroll(double width) {
-    for (double x = frameWidth;;
-         x = x > -width ? x - scrollSpeed * host().time.elapsed(Clock::Game) : frameWidth) {
-      strip->position.x = x;
-      co_await nextFrame();
+    for (;;) {
+      for (double x = frameWidth; x > -width; x -= scrollSpeed * host().time.elapsed(Clock::Game)) {
+        strip->position.x = x;
+        co_await nextFrame();
+      }
     }
   }
 };

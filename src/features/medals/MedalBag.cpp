@@ -5,7 +5,6 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/medals/Medals.h"
-#include "features/medals/Rules.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -24,9 +23,9 @@
 namespace club::medals {
 namespace {
 
-inline constexpr Dialog<void(Value search)> MedalSearch{"ui/controllers/medal/MedalSearchCtrl"};
-inline constexpr Dialog<void()> MedalSplit{"ui/controllers/medal/MedalSplitBoardCtrl"};
-inline constexpr Event<Value> MedalsSearched{"MedalSearch_Confirmed"};
+constexpr Dialog<void(Value search)> MedalSearch{"ui/controllers/medal/MedalSearchCtrl"};
+constexpr Dialog<void()> MedalSplit{"ui/controllers/medal/MedalSplitBoardCtrl"};
+constexpr Event<Value> MedalsSearched{"MedalSearch_Confirmed"};
 
 constexpr int gradeCount = 5, firstRareGrade = 4;
 constexpr const char* attributes[] = {"shoot",       "dribble",   "steal",      "intercept",    "pass",

@@ -45,6 +45,10 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
     on.reply[path].push_back(takeUpgrade);
 });
 
+// In the table, `TopLimit` is the lower limit, and `DownLimit` the upper one. Both are in thousandths.
+double minExtraAttribute(const Value& row) { return row["additionalAttributeTopLimit"].num() / 1000; }
+double maxExtraAttribute(const Value& row) { return row["additionalAttributeDownLimit"].num() / 1000; }
+
 std::string percent(double fraction) { return Value(std::round(fraction * 1e6) / 1e4).text() + "%"; }
 std::string skillName(const Value& sid) { return tables()["Skills"][sid.text()]["skillName"].text(); }
 
@@ -56,10 +60,9 @@ Lines possibleLines(const Value& row) {
   Lines lines;
   for (const auto& [attribute, points] : row["medalBaseType"].entries())
     lines[0] = baseLine(attribute, points);
-  const double minBonus = row["additionalAttributeTopLimit"].num() / 1000,
-               maxBonus = row["additionalAttributeDownLimit"].num() / 1000;
+  const std::string extraAttribute = extraAttributeRange(row, "-");
   const Value skillLevels = row["additionalSkillLevelUp"], blessingLevel = row["blessSkillLevel"];
-  if (maxBonus > 0) lines[1] = {"", trans("ex_attr_levelup"), percent(minBonus) + "-" + percent(maxBonus)};
+  if (!extraAttribute.empty()) lines[1] = {"", trans("ex_attr_levelup"), extraAttribute};
   if (skillLevels.num() > 0) lines[2] = {"", trans("ex_skill_levelup"), "+Lv" + skillLevels.text()};
   if (blessingLevel.num() > 0) lines[3] = {"", trans("ex_benediction_levelup"), "Lv" + blessingLevel.text()};
   return lines;
@@ -88,13 +91,18 @@ Value medalOnCard(const Value& pcid, const Value& slot) {
 
 // ---- In words ----
 
+std::string extraAttributeRange(const Value& row, const char* separator) {
+  if (maxExtraAttribute(row) <= 0) return "";
+  return percent(minExtraAttribute(row)) + separator + percent(maxExtraAttribute(row));
+}
+
 Lines effectLines(const Medal& medal) {
   if (!isOwned(medal)) return possibleLines(medal.row());
   Lines lines;
   if (const auto [attribute, points] = medal.first("baseAttribute"); !attribute.isAbsent())
     lines[0] = baseLine(attribute, points);
   if (const auto [attribute, fraction] = medal.first("extraAttribute"); !attribute.isAbsent()) {
-    const bool isMost = medal.row()["additionalAttributeDownLimit"].num() / 1000 <= fraction.num();
+    const bool isMost = maxExtraAttribute(medal.row()) <= fraction.num();
     lines[1] = {trans("extra_attr"), trans(attribute.text()),
                 "+" + percent(fraction.num()) + (isMost ? "\n(MAX)" : "")};
   }

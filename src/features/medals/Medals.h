@@ -10,8 +10,11 @@
 #include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/Request.h"
+#include "tessel/Screen.h"
 
 namespace club::medals {
+
+inline constexpr Scene<void()> MedalRules{"ui/controllers/medal/MedalRuleCtrl"};
 
 inline constexpr Endpoint medalEquip{"medal/equip", "pmid", "pcid", "position"};
 inline constexpr Endpoint medalSingleUnload{"medal/unloadMedal", "pcid", "pmid"};
@@ -28,6 +31,9 @@ std::string gradeText(int grade);  // such as "SS"
 Value medalOnCard(const Value& pcid, const Value& slot);
 
 // ---- In words ----
+
+// Returns the possible values of the extra attribute, such as "3%-5%", or "" if the badge has none.
+std::string extraAttributeRange(const Value& row, const char* separator);
 
 struct Line {
   std::string title, name, level;

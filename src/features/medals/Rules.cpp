@@ -1,5 +1,4 @@
-#include "features/medals/Rules.h"
-
+// The rules of badges, with a table of their grades, and a list of all blessings
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/medals/Medals.h"
@@ -26,10 +25,9 @@ struct GradeRow : View {
     mName->set(gradeText(row["quality"].toint()) + trans("medal_quality_name"));
     for (const auto& [attribute, points] : row["medalBaseType"].entries())
       des1->set(trans("medal_quality_add_property") + points.text());
-    const Value minBonus = row["additionalAttributeTopLimit"], maxBonus = row["additionalAttributeDownLimit"],
-                skillLevels = row["additionalSkillLevelUp"];
-    const auto percent = [](const Value& thousandths) { return Value(thousandths.num() / 10).text() + "%"; };
-    des2->set(maxBonus.num() > 0 ? percent(minBonus) + " - " + percent(maxBonus) : trans("none"));
+    const Value skillLevels = row["additionalSkillLevelUp"];
+    const std::string extraAttribute = extraAttributeRange(row, " - ");
+    des2->set(extraAttribute.empty() ? trans("none") : extraAttribute);
     des3->set(skillLevels.num() > 0 ? trans("medal_quality_add_level", skillLevels) : trans("none"));
   }
 };

@@ -17,10 +17,8 @@
 namespace club::medals {
 namespace {
 
-inline constexpr Dialog<Value(int upgradeCode, Value medal)> Operation{
-    "ui/controllers/medal/MedalUpgradeCtrl"};
-inline constexpr Dialog<void(int upgradeCode, Value medal)> Result{
-    "ui/controllers/medal/MedalUpgradeBoardCtrl"};
+constexpr Dialog<Value(int upgradeCode, Value medal)> Operation{"ui/controllers/medal/MedalUpgradeCtrl"};
+constexpr Dialog<void(int upgradeCode, Value medal)> Result{"ui/controllers/medal/MedalUpgradeBoardCtrl"};
 
 // ---- The upgrades ----
 
@@ -52,15 +50,17 @@ struct Upgrade {
   int code;
   const char* button;
   const char* nextIdField;  // "" if the badge keeps its id
+  bool isBlessing;
+  const char* resultText;
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };
-const Upgrade upgrades[] = {
-    {1, "btnUpgrade", "medalAdvanced", upgradePrice, [](const Value& pmid) { return medalUpgrade(pmid); }},
-    {2, "btnBenedictionUpgrade", "medalBlessAdvanced", blessPrice,
-     [](const Value& pmid) { return medalUpgradeBenediction(pmid); }},
-    {3, "btnBenedictionReplace", "", changePrice,
-     [](const Value& pmid) { return medalChangeBenediction(pmid); }}};
+const Upgrade upgrades[] = {{1, "btnUpgrade", "medalAdvanced", false, "", upgradePrice,
+                             [](const Value& pmid) { return medalUpgrade(pmid); }},
+                            {2, "btnBenedictionUpgrade", "medalBlessAdvanced", true, "benediction_tip1",
+                             blessPrice, [](const Value& pmid) { return medalUpgradeBenediction(pmid); }},
+                            {3, "btnBenedictionReplace", "", true, "benediction_tip2", changePrice,
+                             [](const Value& pmid) { return medalChangeBenediction(pmid); }}};
 
 const Upgrade& upgradeWithCode(int code) {
   const auto* found = std::ranges::find(upgrades, code, &Upgrade::code);
@@ -138,17 +138,16 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = upgrade.price(medal);
     const Value next = *upgrade.nextIdField ? nextRow(medal, upgrade.nextIdField) : medal.row();
-    const bool isBlessing = upgrade.code > 1;
     const auto relevantLines = [&](const Lines& lines) {
-      return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines;
+      return upgrade.isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines;
     };
     view->current->initView(medal, relevantLines(effectLines(medal)));
     view->next->show(next.isRecord());
     if (next.isRecord())
       view->next->initView(medalAfter(upgrade),
                            relevantLines(*upgrade.nextIdField ? upgradedEffectLines(medal, next) : Lines()));
-    view->currentTip->set(isBlessing ? blessingText() : trans("medal_upgrade_risk"));
-    view->nextTip->set(isBlessing ? tipAfter(upgrade, next) : "");
+    view->currentTip->set(upgrade.isBlessing ? blessingText() : trans("medal_upgrade_risk"));
+    view->nextTip->set(upgrade.isBlessing ? tipAfter(upgrade, next) : "");
     view->nextHint->set(view->nextTip->text() == view->currentTip->text() ? "" : view->nextTip->text());
     view->cost->currency = price.currency;
     view->costIcon->sprite = currencyIcon(price.currency);
@@ -204,7 +203,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
     const Medal medal{record};
     view->success->show(!medal.isBroken());
     view->failure->show(medal.isBroken());
-    view->title->set(code == 1 ? "" : trans(code == 2 ? "benediction_tip1" : "benediction_tip2"));
+    view->title->set(trans(upgradeWithCode(code).resultText));
     view->medal->initView(medal);
   }
 };

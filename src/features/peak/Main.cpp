@@ -1,6 +1,4 @@
 // The final duel: the club's three teams, its rank and points, and new challenges
-#include <cmath>
-
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/peak/PeakBar.h"
@@ -14,6 +12,7 @@
 #include "game/redDot/RedDot.h"
 #include "host/Labels.h"
 #include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -22,8 +21,6 @@ namespace club::peak {
 namespace {
 
 constexpr int unranked = -1;
-
-double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
@@ -152,10 +149,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     co_await countDown(peak.data["seasonEndsAt"], [this](double secondsLeft) {
       view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(secondsLeft)));
     });
-    launch([]() -> Task<> {
-      scenes().back({}, {.closesDialogInstead = false});
-      co_return;
-    });
+    scenes().back({}, {.closesDialogInstead = false});
   }
 
   // ---- The teams ----
@@ -217,7 +211,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> endBreak() {
-    const auto price = [this] { return breakPrice(secondsUntil(peak.data["playsAgainAt"])); };
+    const auto price = [this] { return Prices::duelBreakSkipPrice(secondsUntil(peak.data["playsAgainAt"])); };
     const bool hasChallenges = peak.data["peakChallengeTimes"].num() > 0;
     const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
     if (!co_await askToConfirm("peak_reset_cd", trans(question, price()))) co_return;

@@ -5,7 +5,6 @@
 #include "game/Screens.h"
 #include "game/club/ClubRow.h"
 #include "game/pay/AttemptButton.h"
-#include "game/pay/RequireBalance.h"
 #include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

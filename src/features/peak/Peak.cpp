@@ -10,6 +10,7 @@
 #include "game/card/CardModel.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
@@ -20,8 +21,6 @@ inline constexpr StoreKey PeakInfo{"keyPeakTeamData"};
 
 namespace club::peak {
 namespace {
-
-constexpr int startersPerTeam = 11;
 
 Value nameOf(int team) { return "peak" + std::to_string(team); }
 
@@ -109,7 +108,7 @@ int missingFootballerCount() {
   std::set<std::string> footballers;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     footballers.insert(CardModel::owned(pcid).getCid().text());
-  return std::max(0, teamCount * startersPerTeam - static_cast<int>(footballers.size()));
+  return std::max(0, teamCount * match::PlayersNumOnField - static_cast<int>(footballers.size()));
 }
 
 bool Peak::hasReachedTopReward() const { return reachedRewardRow() == tables()["PeakRewardNum"][0]; }

@@ -1,3 +1,4 @@
+// The bar at the top of the pages for the final duel and badges, with the player's peak points and diamonds
 #pragma once
 
 #include "core/Scope.h"

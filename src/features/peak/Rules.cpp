@@ -48,11 +48,11 @@ struct SeasonRow : View {
 
   void initView(const Value& row) {
     place->initView(isSingleRank(row) ? row["low"] : Value(), "league_rank");
-    if (!isSingleRank(row))
-      isOpenEnded(row)
-          ? place->number->set(trans("peak_rank_range_1", row["low"]), row["low"].text() + " and below")
-          : place->number->set(trans("peak_rank_range", row["low"], row["high"]),
-                               row["low"].text() + "-" + row["high"].text());
+    if (isOpenEnded(row))
+      place->number->set(trans("peak_rank_range_1", row["low"]), row["low"].text() + " and below");
+    else if (!isSingleRank(row))
+      place->number->set(trans("peak_rank_range", row["low"], row["high"]),
+                         row["low"].text() + "-" + row["high"].text());
     const Value contents = row["contents"], item = contents["item"][0];
     showCount(*pieces, contents["cardPiece"][0]["num"]);
     showCount(*oneTicket, item["id"].num() == CommonConstants::OneTicket ? item["num"] : Value());

@@ -1,6 +1,5 @@
 // The daily tasks of the final duel: playing and winning matches
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
 #include "core/Tables.h"
@@ -8,6 +7,7 @@
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -24,12 +24,13 @@ struct Kind {
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int collectable = 0, collected = 1;  // reward states; any other value means not earned yet
-
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 
-// Rewards to collect (0) come first, then unearned ones (-1), then collected ones (1).
-double sortKey(const Value& task) { return std::abs(task["status"].num() + 0.2); }
+// Rewards to collect come first, and collected rewards last.
+int groupOf(const Value& task) {
+  const int status = task["status"].toint();
+  return status == RewardStatus::Earned ? 0 : status == RewardStatus::Received ? 2 : 1;
+}
 
 struct TaskRow : View {
   Ui<Text> title{this, "title"}, desc{this, "desc"}, progress{this, "progress"};
@@ -39,15 +40,15 @@ struct TaskRow : View {
 
   void initView(const Value& task, double count) {
     const double needed = task["condition"].num();
-    const int state = task["status"].toint();
+    const int status = task["status"].toint();
     title->set(rowOf(task)["title"]);
     desc->set(rowOf(task)["desc"]);
     progress->set(Value(count).text() + "/" + Value(needed).text());
     progressBar->fill = needed > 0 ? std::min(1.0, count / needed) : 1;
-    receiveBtn->show(state != collected);
-    receiveBtn->onPointEventHandle(state == collectable);
-    border->show(state == collectable);
-    takenMark->show(state == collected);
+    receiveBtn->show(status != RewardStatus::Received);
+    receiveBtn->onPointEventHandle(status == RewardStatus::Earned);
+    border->show(status == RewardStatus::Earned);
+    takenMark->show(status == RewardStatus::Received);
     showRewards(*rewards, task["contents"]);
   }
 };
@@ -87,7 +88,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     for (const Value& task : tasksToday["list"].items())
       if (newKind.type == 0 || task["type"] == newKind.type) tasks.push_back(task);
     std::ranges::stable_sort(
-        tasks, {}, [](const Value& task) { return std::tuple(sortKey(task), rowOf(task)["order"].num()); });
+        tasks, {}, [](const Value& task) { return std::tuple(groupOf(task), rowOf(task)["order"].num()); });
     view->tasks->refresh(tasks);
   }
   Task<> receive(Value id) {

@@ -31,7 +31,8 @@ void TeamCard::initView(int newTeam, const Value& lineUp, bool isShown) {
 }
 
 void TeamCard::showEditButtons(Editing editing) {
-  for (VmButton* button : {&*btnUp, &*btnDown}) button->show(editing == Editing::Order);
+  btnUp->show(editing == Editing::Order);
+  btnDown->show(editing == Editing::Order);
   hides->show(editing == Editing::Hiding);
   btnFormation->show(editing == Editing::Nothing);
 }

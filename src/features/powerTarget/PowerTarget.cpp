@@ -170,7 +170,7 @@ ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
 
 ICON_LABELS({"TimeLimitChallenge/check", "(reached)"}, {"TimeLimitChallenge/Finish", "(collected)"},
             {"TimeLimitChallenge/finished", "(collected)"}, {"challengeDisabled", "(more power needed)"},
-            {"TimeLimitChallenge/playerName", "Sticker"});
+            {"TimeLimitChallenge/playerName", "Sticker"});  // stickers for all cards show no name
 
 }  // namespace
 }  // namespace club::powerTarget

@@ -27,24 +27,22 @@ void HonourPage::initView(const Value& player, bool isMe) {
     const Value id = nthElement(player["honor"], static_cast<size_t>(index));
     const auto trophy = std::ranges::find_if(
         steps, [&](const Honour& each) { return id.isTruthy() && each.id().text() == id.text(); });
-    slot.initView(trophy == steps.end() ? Value() : trophy->record);
+    slot.initView(trophy == steps.end() ? nullptr : &*trophy);
     slot.button->show(isMe);
     slot.button->onClick([index] { go(TrophyRoom, index); });
   }
 }
 
-void HonourPage::Slot::initView(const Value& trophy) {
-  const bool isFilled = !trophy.isAbsent();
-  empty->show(!isFilled);
-  filled->show(isFilled);
+void HonourPage::Slot::initView(const Honour* trophy) {
+  empty->show(!trophy);
+  filled->show(trophy);
   emptyText->set(trans("pd_honor_empty_cup"));
-  if (!isFilled) return;
-  const Honour honour{trophy};
-  const Value row = honour.row();
-  icon->sprite = honour.icon();
+  if (!trophy) return;
+  const Value row = trophy->row();
+  icon->sprite = trophy->icon();
   title->set(row["name"]);
   desc->set(row["desc"]);
-  time->set(honour.date());
+  time->set(trophy->date());
 }
 
 }  // namespace club::profiles

@@ -3,6 +3,10 @@
 
 #include "tessel/View.h"
 
+namespace club::honours {
+struct Honour;
+}
+
 namespace club::profiles {
 
 class HonourPage : public View {
@@ -16,7 +20,7 @@ class HonourPage : public View {
     Ui<Image> icon{filled, "icon"};
     Ui<Text> title{filled, "title"}, desc{filled, "desc"}, time{filled, "time"};
     Ui<VmButton> button{this, "button"};
-    void initView(const Value& trophy);
+    void initView(const honours::Honour* trophy);  // without a trophy, the slot is empty
   };
   Ui<Text> countLabel{this, "countLabel"}, count{this, "count"}, collectedLabel{this, "collectedLabel"},
       collected{this, "collected"};

@@ -66,14 +66,6 @@ Task<> playFriendly(Value pid, Value sid) {
 }
 
 struct ProfileCtrl : CtrlOf<ProfileView> {
-  ProfileCtrl() { dialogStatus.touchClose = false; }
-
-  void init() override;
-  void refresh() override;
-  void onEnterScene() override;
-  Value stateToSave() override { return pageIndex; }
-
- private:
   struct Page {
     std::string label;
     View* view;
@@ -85,9 +77,16 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   std::vector<Page> pages;
   size_t pageIndex = 0;
 
+  ProfileCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override;
+  void refresh() override;
+  void onEnterScene() override;
+  Value stateToSave() override { return pageIndex; }
+
   std::vector<Page> availablePages() const;
   void showActions();
-  bool canShow(const Page& newPage) const;
+  const char* cannotOpenReason(const Page& newPage) const;
   void show(size_t index);
   void showCard(const CardModel& card) const;
   void askToEndFriendship();
@@ -142,9 +141,12 @@ void ProfileCtrl::refresh() {
         tab.lock->show(tabPage.lineUp >= 0 && lineUps[tabPage.lineUp].isHidden);
       },
       [this](const Page& newPage, size_t index) {
-        const bool staysHere = !canShow(newPage);
-        if (!staysHere) show(index);
-        return staysHere;
+        const char* const reason = cannotOpenReason(newPage);
+        if (reason)
+          showToast(reason);
+        else
+          show(index);
+        return reason != nullptr;  // keeps the selected tab
       });
   show(std::min(static_cast<size_t>(savedState.toint()), pages.size() - 1));
 }
@@ -167,12 +169,10 @@ void ProfileCtrl::showActions() {
   view->btnMatch->show(isFriend);
 }
 
-bool ProfileCtrl::canShow(const Page& newPage) const {
-  if (newPage.lineUp < 0) return true;
+const char* ProfileCtrl::cannotOpenReason(const Page& newPage) const {
+  if (newPage.lineUp < 0) return nullptr;
   const LineUpTab& lineUp = lineUps[newPage.lineUp];
-  if (lineUp.isHidden) return showToast("pd_peak_lock"), false;
-  if (!lineUp.exists) return showToast("pd_peak_empty_team"), false;
-  return true;
+  return lineUp.isHidden ? "pd_peak_lock" : lineUp.exists ? nullptr : "pd_peak_empty_team";
 }
 
 void ProfileCtrl::show(size_t index) {

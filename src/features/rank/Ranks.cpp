@@ -31,7 +31,10 @@ Task<> askForCard(Value row) {
   const Reply reply = co_await friendsCardDetail(row["pid"], row["sid"], pcid);
   if (!reply.success) co_return;
   const Value card = reply.val["cardInfo"];
-  if (!card.isRecord()) co_return void(showAlertPop("tips", "menu_peak_rank_card_hide"));
+  if (!card.isRecord()) {
+    showAlertPop("tips", "menu_peak_rank_card_hide");
+    co_return;
+  }
   const Squad squad{
       .cards = Value::record({{pcid.text(), card}}), .team = {}, .partners = reply.val["cidChemical"]};
   go(CardDetail, Value::list({pcid}), 0, Value(squad));

@@ -26,8 +26,10 @@ struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
 
   void refresh() override {
     const bool isStoreRating = GoodGuide.read(args);
-    for (Node* node : {&*view->leftStoreGO, &*view->rightStoreGO}) node->show(isStoreRating);
-    for (Node* node : {&*view->leftEmailGO, &*view->rightEmailGO}) node->show(!isStoreRating);
+    view->leftStoreGO->show(isStoreRating);
+    view->rightStoreGO->show(isStoreRating);
+    view->leftEmailGO->show(!isStoreRating);
+    view->rightEmailGO->show(!isStoreRating);
   }
 };
 

@@ -1,7 +1,6 @@
 #include "features/sharing/Capture.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "host/Files.h"
 #include "host/Picture.h"

@@ -1,3 +1,4 @@
+// Saves screenshots for sharing, with a picture or a QR code in the lower left corner.
 #pragma once
 
 #include <string>
@@ -9,7 +10,7 @@ namespace club::sharing {
 inline constexpr Size screenshotSize{1334, 750};  // pixels
 inline constexpr const char* screenshotFolder = "screenshot";
 
-// Saves a screenshot with `image` in its lower left corner. Returns the path, or "" on failure.
+// Returns the path of the screenshot, or "" on failure. `image` is the path of the picture in the corner.
 std::string capture(const std::string& image);
 
 // Throws if `text` is too long for a QR code.

@@ -126,6 +126,7 @@ double linkTime() {
   return static_cast<double>(now) + serverTimeOffset - static_cast<double>(local.tm_gmtoff);
 }
 
+// Returns the link in the QR code, which opens the game's web page.
 std::string getColdUpdateURL() {
   const Value server = stored::CurrentServer.get();
   const std::pair<const char*, Value> query[] = {{"bichannel", natevt().trig(native::SDK_GetChannel)},
@@ -154,7 +155,7 @@ std::string takePicture(const Node& node, Size size) {
   return files().path(screenshotFolder, name, "jpg");
 }
 
-Task<> share(std::string occasionName, std::string name) {
+Task<> share(std::string occasionName, std::string footballer) {
   const auto* found = std::ranges::find(occasions, occasionName, &Occasion::name);
   const Occasion& occasion = found == std::end(occasions) ? occasions[0] : *found;
 
@@ -168,7 +169,7 @@ Task<> share(std::string occasionName, std::string name) {
     poster->destroy();
   } else {
     const auto caption = addPart<ShareScreenshot>(stage().root(), "shareScreen");
-    caption->descLong->set(trans(occasion.longText, name));
+    caption->descLong->set(trans(occasion.longText, footballer));
     caption->descShort->set(trans(occasion.shortText));
     picture = takePicture(stage().root(), screenshotSize);
     caption->destroy();

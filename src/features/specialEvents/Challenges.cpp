@@ -50,8 +50,10 @@ struct ChallengesView : View {
     titleEnglish->set(row["titleEnglish"]);
     coachPage->set(trans(row["coachPage"].text(), row["attenuation"]));
     leftCount->set(trans("special_events_leftCount", event.attemptsLeft()));
-    const std::string cost = row["energyCost"].text();
-    challengeBtn->energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
+    const Value cost = row["energyCost"];
+    // The blank keeps the button's layout.
+    challengeBtn->energy->set(
+        trans("special_events_needStrength", (cost.num() < 10 ? " " : "") + cost.text()));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
     teamPower->set(power ? trans("special_events_team_power", std::floor(*power)) : "");
     vipSweep->set(trans("special_events_vipSweep", minVipLevelForSweep()));
@@ -97,16 +99,24 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
     if (selected().event().id != event.id || getLoadType() == LoadType::Push) select(event.next());
   }
   void onEnterScene() override {
-    whileShown.on(Changed, [this] { showAll(); });
+    whileShown.on(Changed, [this] { update(); });
     whileShown.on(PlayerInfo, [this] { view->showButton(shownChallenge, power); });
+    showTabs();
     turnTo(selected());
-    showAll();
   }
   void onNewDay() override {
     whileShown.run([]() -> Task<> { co_await specificIndex(); });
   }
 
-  void showAll() {
+  void update() {
+    showTabs();
+    if (selected() == shownChallenge)
+      view->initView(shownChallenge, power);
+    else
+      turnTo(selected());
+  }
+
+  void showTabs() {
     view->tabs->createMenuItems<ChallengeTab>(
         selected().event().challenges(),
         [](ChallengeTab& tab, const Challenge& challenge, size_t index) {
@@ -116,10 +126,6 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
         },
         [this](const Challenge& challenge) { turnTo(challenge); });
     view->tabs->selectMenuItem(selected().index());
-    if (selected() == shownChallenge)
-      view->initView(shownChallenge, power);
-    else
-      turnTo(selected());
   }
 
   void turnTo(const Challenge& challenge) {
@@ -137,7 +143,10 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
 
   static void start(const Challenge& challenge) {
-    if (challenge.sweep() == Challenge::Sweep::None) return void(launch(play(challenge)));
+    if (challenge.sweep() == Challenge::Sweep::None) {
+      launch(play(challenge));
+      return;
+    }
     const bool isVip = challenge.sweep() == Challenge::Sweep::Vip;
     showBox({.title = isVip ? "special_events_VIP_Sweep_title" : "special_events_Common_Sweep_title",
              .content = "special_events_VIP_Sweep_Content",

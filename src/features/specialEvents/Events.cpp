@@ -47,7 +47,8 @@ struct EventItem : View {
     title->set(row["title"]);
     titleEnglish->set(row["titleEnglish"]);
     desc->set(row["desc"]);
-    for (Flag* flag : {&*lit, &*dark}) flag->initView(event);
+    lit->initView(event);
+    dark->initView(event);
     lit->show(isOpen);
     dark->show(!isOpen);
     skillEffect->show(isOpen && event.favoursSkills());

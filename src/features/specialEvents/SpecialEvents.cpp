@@ -32,7 +32,8 @@ Value record() { return stored::SpecialEvents.get(); }
 void replaceRecord(const Reply& events) {
   const Value all = events.val.clone();
   const Value next = all["nextBeginTime"], now = all["serverTime"];
-  all.set("opens", next.isAbsent() || now.isAbsent() ? Value() : endTimeAfter(next.num() - now.num()));
+  all.set("nextEventOpensAt",
+          next.isAbsent() || now.isAbsent() ? Value() : endTimeAfter(next.num() - now.num()));
   stored::SpecialEvents.set(all);
   sendSafely(Changed);
 }
@@ -148,7 +149,7 @@ std::vector<SpecialEvent> allEvents() {
   return all;
 }
 
-Value nextEventOpensAt() { return record()["opens"]; }
+Value nextEventOpensAt() { return record()["nextEventOpensAt"]; }
 int minWinsForSweep() { return record()["cumulativePass"].toint(); }
 int minVipLevelForSweep() { return record()["vipQuickPass"].toint(); }
 

@@ -94,10 +94,10 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
       if (wearsCopyOf(card, sticker)) whyNot.set(card.getPcid().text(), "paster_same_content");
     }
     view->close();
-    for (Value chosenPcid;;) {
+    Value chosenPcid;
+    do {
       chosenPcid = co_await ask(CardChoice, pcids, chosenPcid, whyNot);
-      if (chosenPcid.isAbsent() || (co_await pasterAppend(chosenPcid, sticker.getId())).success) co_return;
-    }
+    } while (!chosenPcid.isAbsent() && !(co_await pasterAppend(chosenPcid, sticker.getId())).success);
   }
 
   Task<> takeOff() {

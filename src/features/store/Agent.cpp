@@ -18,6 +18,8 @@ struct AgentView : View {
 };
 
 struct AgentCtrl : CtrlOf<AgentView> {
+  PageHost pages;
+
   void init() override {
     pages.slot = view->pageArea;
     view->menu->bindMenuItem(aid, [this] { pages.show(MysteryShop.path); });
@@ -36,9 +38,6 @@ struct AgentCtrl : CtrlOf<AgentView> {
   Value stateToSave() override {
     return {{"tab", view->menu->currentMenuTag()}, {"page", pages.currentPageState()}};
   }
-
- private:
-  PageHost pages;
 };
 SCREEN(Agent, AgentCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Agent.prefab");
 

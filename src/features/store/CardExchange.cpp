@@ -19,18 +19,14 @@
 namespace club::store {
 namespace {
 
-Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource) {
-  const Value sources = Value::list({source});
-  if (!secondSource.isAbsent()) sources.push(secondSource);
-  return Endpoint{"store/cardExchange", "targetPcid", "sourcePcids"}(targetPcid, sources);
-}
+constexpr Endpoint cardExchange{"store/cardExchange", "targetPcid", "sourcePcids"};
 constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.asQuery();
 
 constexpr int minQuality = 4, maxQuality = 6;
 constexpr Vec2 arrowAtTarget{68, -2}, arrowAtOffers{400, -2};
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply["store/cardExchange"].push_back(
+  on.reply[cardExchange.path].push_back(
       [](const Reply& reply) { PlayerCardsMapModel().removeCardData(reply.val["delPcids"]); });
 });
 
@@ -161,7 +157,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
     const auto nameOf = [](const Value& pcid) { return CardModel::owned(pcid).getName(); };
     const std::string question = trans("exchange_uses_up", nameOf(first), nameOf(second), nameOf(target));
     if (!co_await askToConfirm("tips", question)) co_return;
-    const Reply reply = co_await buy(cardExchange(target, first, second));
+    const Reply reply = co_await buy(cardExchange(target, Value::list({first, second})));
     if (!reply.success) co_return;
     info.set("e_cnt", reply.val["e_cnt"]);
     refresh();

@@ -23,7 +23,7 @@ struct GiftBoxOffer {
   Value contents() const { return record["contents"]; }
   // The club whose kits the box contains, or ""
   std::string kits() const { return record["setSpecial"].text(); }
-  Value endsAt() const { return record["ends"]; }
+  Value endsAt() const { return record["endsAt"]; }
   bool isOver() const { return !endsAt().isAbsent() && secondsUntil(endsAt()) <= 0; }
   bool canBeBought() const {
     const bool isLimited = record["limitType"].num() > 0 && record.has("timesLimit");

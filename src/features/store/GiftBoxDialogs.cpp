@@ -37,8 +37,11 @@ Task<> payInBlackDiamonds(GiftBoxOffer box, Deferred<Value> goods) {
 Deferred<Value> buy(GiftBoxOffer box) {
   if (box.costsRealMoney()) {
     RealMoneyOffer offer;
-    offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
-    offer.price = box.price(), offer.displayPrice = box.priceText();
+    offer.id = box.id();
+    offer.name = box.name();
+    offer.price = box.price();
+    offer.displayPrice = box.priceText();
+    offer.isGiftBox = true;
     return buyWithRealMoney(offer);
   }
   const Deferred<Value> goods;

@@ -1,9 +1,9 @@
 // The store's tab with gift boxes
 #include <algorithm>
-#include <string>
 #include <utility>
 #include <vector>
 
+#include "core/Config.h"
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
 #include "game/account/Records.h"
@@ -30,7 +30,7 @@ std::vector<GiftBoxOffer> boxesIn(const Value& list) {
   for (const Value& record : toList(list).items()) {
     const Value secondsLeft = record["lastTime"];
     if (!secondsLeft.isAbsent() && secondsLeft.num() <= 0) continue;
-    record.set("ends", endTimeAfter(secondsLeft));
+    record.set("endsAt", endTimeAfter(secondsLeft));
     boxes.push_back({record});
   }
   std::ranges::stable_sort(boxes, {}, [](const GiftBoxOffer& box) {
@@ -90,10 +90,12 @@ struct BoxTile : VmButton {
 };
 
 struct GiftBoxesView : View {
-  Ui<TerminalLabel> currencies{
+  Ui<TerminalLabel> trialHint{
       this, "Top Up has free black diamonds in this trial. Lucky points only count the players you recruit."};
   Ui<ListView<BoxTile, GiftBoxOffer>> boxes{this, "giftBoxItemList",
                                             ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
+
+  GiftBoxesView() { trialHint->show(hasFlag("trial")); }
 };
 
 struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {

@@ -25,9 +25,7 @@ namespace club::store {
 namespace {
 
 constexpr Endpoint storeItemList{"store/itemlist"};
-Request storeItemBuy(const Value& id, const Value& count = 1) {
-  return Endpoint{"store/itembuy", "ID", "cnt"}(id, count);
-}
+constexpr Endpoint storeItemBuy{"store/itembuy", "ID", "cnt"};
 
 constexpr Scene<void()> Goods{"ui/controllers/store/ItemMallCtrl"};
 
@@ -61,7 +59,7 @@ std::vector<Item> itemsIn(const Value& sales) {
   return items;
 }
 
-REPORTS({"store/itembuy", [](const Reply& reply) {
+REPORTS({storeItemBuy.path, [](const Reply& reply) {
            const Value name = tables()["Mall"][reply.body["ID"].text()]["name"];
            reportDiamondCost(reply.val["cost"], reply.val["gift"].has("m") ? "5" : "3",
                              {.phylum = "store", .classfield = "item", .genus = name});

@@ -66,6 +66,11 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
+  Today today;
+  std::string currentTab;
+  Value drawPageState;
+  PageHost pages;
+
   StoreCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override {
     const Reply reply = co_await storeDay();
@@ -98,12 +103,6 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Value stateToSave() override {
     return pages.current() ? Value({{"tab", currentTab}, {"page", pages.currentPageState()}}) : savedState;
   }
-
- private:
-  Today today;
-  std::string currentTab;
-  Value drawPageState;
-  PageHost pages;
 
   Task<> askForDay() {
     co_await aheadRequest();

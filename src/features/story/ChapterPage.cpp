@@ -4,7 +4,6 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/story/WantedItemPanel.h"
 #include "game/AssetFinder.h"
 #include "game/guide/GuideModel.h"
 #include "host/Labels.h"
@@ -58,10 +57,8 @@ Task<> StageBox::playUnlockAnimation() {
 
 void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGreyedOut) {
   cupBox->show(isOpen);
-  for (const auto& logo : {&*teamLogo, &*teamLogoGray})
-    logo->sprite = isOpen ? getTeamIcon(stage.club()["teamLogo"]) : "";
-  for (const auto& cup : {&*cupImg, &*cupGray})
-    cup->sprite = getQuestCupCircleIcon(stage.row()["questNature"]);
+  teamLogo->sprite = teamLogoGray->sprite = isOpen ? getTeamIcon(stage.club()["teamLogo"]) : "";
+  cupImg->sprite = cupGray->sprite = getQuestCupCircleIcon(stage.row()["questNature"]);
   teamLogoGray->show(isGreyedOut);
   cupGray->show(isGreyedOut);
   const bool isBeingUnlocked = stage == stageBeingUnlocked();

@@ -5,7 +5,6 @@
 #include "core/Lang.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Story.h"
-#include "features/story/WantedItemPanel.h"
 #include "host/Labels.h"
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
@@ -52,7 +51,8 @@ void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
   icon->color = starImg->color = isOpen ? Color{} : lockedTint;
   enterBtnNormalText->show(isOpen);
   enterBtnDisabledText->show(!isOpen);
-  for (const auto& button : {&*selectBtn, &*enterBtn}) button->onPointEventHandle(isOpen);
+  selectBtn->onPointEventHandle(isOpen);
+  enterBtn->onPointEventHandle(isOpen);
   bgGlow->show(isSelected);
   animator->play(isSelected ? "Select" : "Default");
 }

@@ -4,7 +4,6 @@
 #include "features/story/Play.h"
 #include "game/account/PlayerInfoModel.h"
 #include "libs/Text.h"
-#include "rules/TableConstants.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"

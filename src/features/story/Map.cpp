@@ -19,6 +19,9 @@ namespace {
 constexpr double turnDuration = 0.6;
 constexpr double flashDuration = 3.0;  // seconds
 
+// Letters open after the first of these stages. A tip points at them until the second is cleared.
+constexpr const char *letterStage = "Q103", *lastLetterTipStage = "Q105";
+
 struct MapView : View {
   Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turnDuration}, {"FlipRightPage", turnDuration}}};
   Ui<ChapterPage> chapterPage{book, "chapterPage"};
@@ -88,15 +91,15 @@ struct MapCtrl : CtrlOf<MapView> {
     view->nextIsLocked->show(!Chapter{chapter.number + 1}.isOpen());
     view->menuBar->show(!isMapOpenForStage());
     view->homeBtn->show(isMapOpenForStage());
-    const bool hasLetters = Stage{"Q103"}.isCleared();
+    const bool hasLetters = Stage{letterStage}.isCleared();
     view->playerLetterBtnBox->show(hasLetters);
-    view->letterTip->show(hasLetters && !Stage{"Q105"}.isCleared());
+    view->letterTip->show(hasLetters && !Stage{lastLetterTipStage}.isCleared());
   }
 
-  Task<> turnTo(Chapter chapter, const char* page) {
+  Task<> turnTo(Chapter chapter, const char* animation) {
     if (!selectIfOpen(chapter)) co_return;
     const ClickLock lock{this};
-    co_await view->book->play(page);
+    co_await view->book->play(animation);
     whileShown.run(showStageIntroOnce(selected()));
   }
 

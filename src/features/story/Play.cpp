@@ -74,14 +74,15 @@ Task<> showStageIntroOnce(Stage stage) {
 
 Task<> announceProgress(LevelNoticePause& notices) {
   co_await showNewLevel(notices);
+  bool canHaveNewLetters = takeUnlockNotice();
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     sendSafely(Changed);
     if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastSeenDialogue() != MATCH_STAGE_FIRST)
-      shouldShowNewLetters() = false;
+      canHaveNewLetters = false;
   }
   co_await showStageIntroOnce(selected());
-  if (!std::exchange(shouldShowNewLetters(), false)) co_return;
+  if (!canHaveNewLetters) co_return;
   if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await showLetterArrival();
   showLetters();
 }

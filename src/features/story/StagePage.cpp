@@ -98,7 +98,7 @@ void StagePage::initView(const Stage& stage) {
                   " if you lose");
   challengeNum->set("<color=#EB7227>" + std::to_string(stage.attemptsLeft()) + "</color>/" +
                     std::to_string(dailyAttemptsPerStage));
-  for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
+  for (int i = 0; i < 3; ++i) stars[i]->show(i < stage.stars());
   showConditions();
   if (isNewStage) showDrops();
   // The player may have equipped a card since the boxes were created
@@ -141,10 +141,8 @@ void StagePage::showConditions() {
   const Layout& layout = layoutFor(isSpecial);
   challengeTimesTipText->position = layout.attempts;
   strengthTipText->position = layout.energy;
-  for (const auto& caption : {&*challengeTimesTipText, &*strengthTipText})
-    caption->fontSize = layout.captionFont;
-  for (Text* const number : std::initializer_list<Text*>{&*challengeNum, &*strengthNum})
-    number->fontSize = layout.numberFont;
+  challengeTimesTipText->fontSize = strengthTipText->fontSize = layout.captionFont;
+  challengeNum->fontSize = strengthNum->fontSize = layout.numberFont;
   rewardsArea->position.y = layout.drops;
   sweepArea->position.y = layout.sweep;
   startBtn->position.y = layout.start;
@@ -166,15 +164,17 @@ void StagePage::showDrops() {
 void StagePage::updateSweepButtons() {
   const bool canSweep = stage_.stars() == starsNeededForSweep;
   sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(ticketId())).text());
-  for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
-    label->set(trans("sweep") + " x" + std::to_string(multiSweepCount()));
+  const std::string multiSweepText = trans("sweep") + " x" + std::to_string(multiSweepCount());
+  sweepTenNormalText->set(multiSweepText);
+  sweepTenDisabledText->set(multiSweepText);
   singleSweepCost->initView(matchCost(PlayMethod::Sweep, 1));
   multiSweepCost->initView(matchCost(PlayMethod::Sweep, multiSweepCount()));
-  for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canSweep);
-  for (Node* label : std::initializer_list<Node*>{&*sweepNormalText, &*sweepTenNormalText})
-    label->show(canSweep);
-  for (Node* label : std::initializer_list<Node*>{&*sweepDisabledText, &*sweepTenDisabledText})
-    label->show(!canSweep);
+  sweepOnce->onPointEventHandle(canSweep);
+  sweepRepeatedly->onPointEventHandle(canSweep);
+  sweepNormalText->show(canSweep);
+  sweepTenNormalText->show(canSweep);
+  sweepDisabledText->show(!canSweep);
+  sweepTenDisabledText->show(!canSweep);
 }
 
 int StagePage::multiSweepCount() const {

@@ -29,7 +29,7 @@ class StagePage : public View {
   Ui<Text> teamName{this, "teamName"}, teamPower{this, "teamPower"},
       defaultTeamPower{this, "defaultTeamPower"};
   Ui<Image> teamLogo{this, "teamLogo"};
-  Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
+  Ui<Node> stars[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Price> strengthNum{this, "strengthNum", "sp"};
   Ui<TerminalOnlyText> energyCost{this, "energyCost"};
   Ui<Text> strengthTipText{this, "strengthTipText"};

@@ -143,7 +143,7 @@ struct MapPosition {
   Stage usualStage, visitedStage;
   Visit visit;
   Stage stageBeingUnlocked;
-  bool shouldShowNewLetters = false;
+  bool hasUnlockNotice = false;
 };
 MapPosition& mapPosition() { return service<MapPosition>(); }
 
@@ -174,7 +174,7 @@ void select(const Stage& stage) {
 }
 Stage stageBeingUnlocked() { return mapPosition().stageBeingUnlocked; }
 void finishUnlock() { mapPosition().stageBeingUnlocked = {}; }
-bool& shouldShowNewLetters() { return mapPosition().shouldShowNewLetters; }
+bool takeUnlockNotice() { return std::exchange(mapPosition().hasUnlockNotice, false); }
 
 void onMapOpened(const std::string& stageId, bool startsAtFrontier, const Value& equipment) {
   const Stage stage{stageId};
@@ -216,7 +216,7 @@ void selectStageUnlockedBy(const std::function<void()>& change) {
   if (frontier() == previous) return;
   select(frontier());
   mapPosition().stageBeingUnlocked = frontier();
-  shouldShowNewLetters() = true;
+  mapPosition().hasUnlockNotice = true;
 }
 
 }  // namespace club::story

@@ -94,6 +94,6 @@ void onMapLeftForHome();  // the map will next open at the first uncleared stage
 void selectStageUnlockedBy(const std::function<void()>& change);
 Stage stageBeingUnlocked();
 void finishUnlock();
-bool& shouldShowNewLetters();
+bool takeUnlockNotice();  // returns whether a stage has been unlocked since the last call
 
 }  // namespace club::story

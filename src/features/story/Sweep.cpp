@@ -112,7 +112,6 @@ Task<> show(Value sweep) {
   applySweep(sweep);
   co_await TaskOwnerChange{scenes().curSceneInfo()};
   const auto view = dialogs().showDialog<V>();
-  if (!view) co_return;
   view->initView(sweep["reward"]);
   grantAndShowEventDrops(sweep);
   co_await waitForAnswer(view->dialog());

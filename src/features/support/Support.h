@@ -1,3 +1,4 @@
+// Dialogs about the terms of use and the player's account
 #pragma once
 
 #include "tessel/Screen.h"

@@ -5,7 +5,6 @@
 #pragma once
 
 #include <algorithm>
-#include <iterator>
 #include <span>
 
 #include "game/account/Unlock.h"

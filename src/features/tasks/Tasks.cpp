@@ -18,6 +18,7 @@
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
+#include "rules/AccountConstants.h"
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -61,18 +62,17 @@ const TaskLink rookieLinks[] = {{2301, StoryMap("", true)},
 // ---- A task ----
 
 struct Assignment {
-  static constexpr int Finished = 0, Received = 1;  // any other state means unfinished
-
   Value record;
   Value row = tables()["SystemReward"][record["rewardID"].text()];
 
   int id() const { return record["rewardID"].toint(); }
-  int state() const { return record["state"].toint(); }
+  int state() const { return record["state"].toint(); }  // a `RewardStatus`
   int kind() const { return row["type"].toint(); }
   bool isMonthCard() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
-    return id() != sharingTaskId || state() == Finished || stored::IsSharingEnabled.get().isTruthy();
+    return id() != sharingTaskId || state() == RewardStatus::Earned ||
+           stored::IsSharingEnabled.get().isTruthy();
   }
   bool hasScreen() const { return kind() != RewardTaskType::Other; }
 
@@ -89,7 +89,7 @@ std::vector<Assignment> openTasksIn(const Value& group) {
   std::vector<Assignment> tasks;
   for (const Value& record : group["list"].items())
     if (const Assignment task{record};
-        task.state() != Assignment::Received && task.row.isRecord() && task.canBeDone())
+        task.state() != RewardStatus::Received && task.row.isRecord() && task.canBeDone())
       tasks.push_back(task);
   // Groups with `arrangement` 1 show one task at a time.
   if (tasks.empty() || tasks.front().row["arrangement"] != 1) return tasks;
@@ -174,7 +174,7 @@ struct TaskRow : View {
 
   void initView(const Assignment& task) {
     const double days = task.record["remainDays"].num();
-    const bool isFinished = task.state() == Assignment::Finished,
+    const bool isFinished = task.state() == RewardStatus::Earned,
                isLink = task.isMonthCard() ? days <= 0 : !isFinished && task.hasScreen(),
                isActive = task.isMonthCard() || isFinished || isLink;
     rewardTitle->set(task.row["title"]);
@@ -220,7 +220,10 @@ struct TasksCtrl : CtrlOf<TasksView> {
     }
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
       row.btnReceive->onClick([this, task] {
-        task.state() == Assignment::Finished ? void(run(receive(task))) : openScreenFor(task);
+        if (task.state() == RewardStatus::Earned)
+          run(receive(task));
+        else
+          openScreenFor(task);
       });
     };
   }
@@ -268,10 +271,10 @@ struct TasksCtrl : CtrlOf<TasksView> {
     return false;
   }
   bool isOpen(const Kind& kind) const {
-    return hasTask(kind, [](int state) { return state != Assignment::Received; });
+    return hasTask(kind, [](int state) { return state != RewardStatus::Received; });
   }
   bool canReceive(const Kind& kind) const {
-    return hasTask(kind, [](int state) { return state == Assignment::Finished; });
+    return hasTask(kind, [](int state) { return state == RewardStatus::Earned; });
   }
   const Kind& firstChoice(bool hasNew) const {
     for (const Kind& kind : kinds)
@@ -282,7 +285,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   Task<> receive(Assignment task) {
     const Reply reply = co_await buy(rewardReceive(task.record["rewardID"]));
     if (!reply.success || reply.val.size() == 0) co_return;
-    task.record.set("state", Assignment::Received);
+    task.record.set("state", RewardStatus::Received);
     show();
   }
 
@@ -296,7 +299,7 @@ LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "progress"}, {"Rewards/
 
 ROLES({"Rewards/btnReceive", mainActionRole});
 
-ICON_LABELS({"taskButtonGroup/tip", "(!)"}, {"detailScroll/border", ""}, {"Rewards/border", ""});
+ICON_LABELS({"taskButtonGroup/tip", "(!)"}, {"Rewards/border", ""});
 
 }  // namespace
 }  // namespace club::tasks

@@ -34,7 +34,7 @@ struct ResultCells : View {
     otherDetail->show(!isQuiz);
     brainCount->set(textOf("result", false));
     brainTime->set(textOf("useTime", true));
-    if (!isQuiz) detailTitle->set(trans(discipline.result));
+    if (!isQuiz) detailTitle->set(trans(discipline.resultKey));
     detailCount->set(textOf("result", discipline.isScoredByTime));
   }
 };
@@ -122,7 +122,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
 
   void makeTabs() {
     view->tabs->createMenuItems<RankTab>(
-        disciplines, [](RankTab& tab, const Discipline& each) { tab.label->set(trans(each.rankTab)); },
+        disciplines, [](RankTab& tab, const Discipline& each) { tab.label->set(trans(each.rankTabKey)); },
         [this](const Discipline& each) {
           whileShown.run(load(each));
           return true;  // `load` selects the tab after the reply has arrived

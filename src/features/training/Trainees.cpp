@@ -81,10 +81,12 @@ struct TraineeFrame : View {
     const CardModel model = CardModel::owned(pcid);
     card->initView(model);
     name->set(model.getName());
-    for (const auto* sign : {&mask, &maxPointSign}) (*sign)->show(isAtMaximum(model));
+    mask->show(isAtMaximum(model));
+    maxPointSign->show(isAtMaximum(model));
   }
   void mark(bool isChosen) {
-    for (const auto* sign : {&border, &checkMark}) (*sign)->show(isChosen);
+    border->show(isChosen);
+    checkMark->show(isChosen);
   }
 };
 
@@ -111,7 +113,7 @@ struct TraineesView : DialogView {
     const std::string name = discipline.kind == Quiz ? "quiz" : "drill";
     trainText->set("the " + name);
     sweepText->set("the " + name + " (also uses one " + name + ")");
-    trainDesc->set(discipline.kind == Quiz ? "" : trans("training_desc", trans(discipline.name)));
+    trainDesc->set(discipline.kind == Quiz ? "" : trans("training_desc", trans(discipline.nameKey)));
     trainPlayerImage->sprite = pictureOf(discipline);
     cards->refresh(traineesFor(discipline));
     hintText->show(cards->items().empty());
@@ -119,7 +121,8 @@ struct TraineesView : DialogView {
 
   void showChosen(const Value& pcid) {
     const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::owned(pcid));
-    for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
+    train->onPointEventHandle(isChosen);
+    sweep->onPointEventHandle(isChosen);
     for (const auto* text : {&trainText, &sweepText, &opens}) (*text)->show(isChosen);
     trainPlayerImage->show(!isChosen);
     trainPlayerFrame->show(isChosen);

@@ -16,8 +16,7 @@ enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // the server's 
 struct Discipline {
   Kind kind;
   const char* gameID;
-  const char* name;
-  const char *rankTab, *result;
+  const char *nameKey, *rankTabKey, *resultKey;  // of texts
   const char* picture;
   bool isScoredByTime;  // the result is a time in seconds, not a count
 };

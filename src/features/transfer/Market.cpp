@@ -43,7 +43,7 @@ constexpr Endpoint transferSign{"transfer/sign", "pos"};
 
 constexpr size_t ordinarySlots = 6;  // VIP levels unlock more slots
 
-inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
+constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
 // ---- The server's record ----
 
@@ -62,7 +62,7 @@ struct Market {
   int freeRefreshesLeft() const { return data["cnt"].toint(); }
   double paidRefreshesLeft() const { return data["diamondRefreshMax"].num() - data["dCnt"].num(); }
   double refreshPrice() const { return data["diamondRefreshCost"].num(); }
-  Value nextFreeRefreshAt() const { return data["recovers"]; }
+  Value nextFreeRefreshAt() const { return data["nextFreeRefreshAt"]; }
   bool isWaitingForRefresh() const {
     return freeRefreshesLeft() < maxFreeRefreshes && !nextFreeRefreshAt().isAbsent();
   }
@@ -76,7 +76,7 @@ struct Market {
 void storeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
-  info.set("recovers", refreshTimeAfter(info["recoverTime"]));
+  info.set("nextFreeRefreshAt", refreshTimeAfter(info["recoverTime"]));
   replaceContent(stored::TransferInfo, info);
   sendSafely(Changed);
 }
@@ -138,7 +138,9 @@ struct Slot : View {
     const bool isOpen = offer.record.isRecord();
     const int extraSlot = static_cast<int>(offer.slot + 1 - ordinarySlots);
     maskExLocked->show(!isOpen && extraSlot > 0);
-    for (Node* node : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) node->show(isOpen);
+    btnCard->show(isOpen);
+    name->show(isOpen);
+    moneyValue->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());
     sign->initView(offer.record);

@@ -23,7 +23,7 @@ double pauseAfter(double seconds) {
 }  // namespace
 
 void Ring::initView(const std::vector<Value>& prizes) {
-  spinningLabel_->hide();
+  spinningLabel->hide();
   for (size_t i = 0; i < slots_.size(); ++i) {
     slots_[i]->show(i < prizes.size());
     if (i < prizes.size()) showRewards(*slots_[i]->iconReward, prizes[i], {.box = {.showsName = true}});
@@ -31,7 +31,7 @@ void Ring::initView(const std::vector<Value>& prizes) {
 }
 
 Task<> Ring::spin(Deferred<PrizeSlots> prizeSlots) {
-  spinningLabel_->show();
+  spinningLabel->show();
   for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
   const double startedAt = hostTime().gameTime;
   double pause = 0;
@@ -50,7 +50,7 @@ Task<> Ring::spin(Deferred<PrizeSlots> prizeSlots) {
     slots_[slot]->animator->play("LuckWheelShiningAnimation");
     co_await seconds(timeOnPrize);
   }
-  spinningLabel_->hide();
+  spinningLabel->hide();
 }
 
 }  // namespace club::wheel

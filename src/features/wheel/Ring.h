@@ -33,7 +33,7 @@ class Ring : public View {
 
  private:
   Parts<Slot> slots_ = addParts<Slot>(*this, "w", prizeCount);
-  Ui<TerminalLabel> spinningLabel_{this, "spinning..."};
+  Ui<TerminalLabel> spinningLabel{this, "spinning..."};
 
   void light(size_t step) { slots_[step % slots_.size()]->animator->play("LuckWheelRunAnimation"); }
 };

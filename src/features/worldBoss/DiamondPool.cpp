@@ -14,8 +14,6 @@
 namespace club::worldBoss {
 namespace {
 
-constexpr double percent = 100;
-
 const char* titleOf(EventStatus::Pool pool) {
   switch (pool) {
     case EventStatus::OpensSoon: return "worldBossActivity_redPack_title_1";
@@ -47,7 +45,7 @@ void DiamondPoolView::initView(const EventStatus& status) {
   detail->set(pool == EventStatus::OpensSoon
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
-                          status.serverMultiplierPercent() / percent));
+                          status.serverMultiplierPercent() / 100));
   const bool isFilling = pool == EventStatus::OpensSoon || pool == EventStatus::Closed;
   tip->set(isFilling ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
@@ -76,11 +74,11 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, EventStatus::Pool
 }
 
 void showDiamondShare(double diamonds, const EventStatus& status) {
-  const double share = status.playerMultiplierPercent();
-  const Value multiplier = share / percent;
+  const double percent = status.playerMultiplierPercent();
+  const Value multiplier = percent / 100;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
   board->desc->set(trans("worldBossAcitvity_grab_desc", status.record["playerRank"], multiplier));
-  board->baseCount->set(share > 0 ? std::floor(diamonds * percent / share) : diamonds);
+  board->baseCount->set(percent > 0 ? std::floor(diamonds * 100 / percent) : diamonds);
   board->numK->set(multiplier);
   board->resultCount->set(diamonds);
 }

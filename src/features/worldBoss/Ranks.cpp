@@ -1,10 +1,10 @@
 // Rankings of managers and servers in the world-boss event
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/activities/Activity.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
+#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/RankMark.h"

@@ -8,20 +8,15 @@
 #include "rules/Prices.h"
 
 namespace club::worldBoss {
-namespace {
-
-constexpr double percent = 100;
-
-}  // namespace
 
 double multiplierPercent(const char* table, const Value& rank) {
-  double share = 0;
+  double lastBandScore = 0;
   for (const auto& [id, band] : tables()[table].entries()) {
     const double last = band["rankDown"].num();
-    if (last == 0) share = band["rankScore"].num();
+    if (last == 0) lastBandScore = band["rankScore"].num();
     if (band["rankTop"].num() <= rank.num() && rank.num() <= last) return band["rankScore"].num();
   }
-  return share;
+  return lastBandScore;
 }
 
 std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : trans("train_rankOut"); }
@@ -42,7 +37,7 @@ EventStatus::Pool EventStatus::pool() const {
 double EventStatus::diamonds() const {
   if (pool() == Grabbed) return record["grabDiamond"].num();
   const double total = record["serverDiamond"].num();
-  return pool() == OpensSoon ? total : std::ceil(total * serverMultiplierPercent() / percent);
+  return pool() == OpensSoon ? total : std::ceil(total * serverMultiplierPercent() / 100);
 }
 double EventStatus::serverMultiplierPercent() const {
   return multiplierPercent(serverMultiplierTable, record["serverRank"]);

@@ -70,7 +70,7 @@ TEST_F(DebugPanel, ChecksPermissionEachTimeTheCodeIsEntered) {
 TEST_F(DebugPanel, ShowsDeviceDetailsWithoutSecrets) {
   typeCode("ABCDAAAACC");
   EXPECT_THAT(c.text("info"), testing::HasSubstr("Model 5"));
-  for (const std::string& secret : {std::string("u-secret"), morvid()})
+  for (const std::string& secret : {std::string("u-secret"), login::morvid()})
     EXPECT_THAT(c.text("info"), testing::Not(testing::HasSubstr(secret)));
   c.seconds(16);
   EXPECT_FALSE(c.isVisible("infoArea"));

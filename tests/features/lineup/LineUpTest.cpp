@@ -72,11 +72,11 @@ TEST_F(LineUpScreen, SavesChangesOnlyIfTheServerAcceptsThem) {
   const Value sent = server.last().body();
   EXPECT_EQ(server.last().path, "team/save");
   EXPECT_EQ(sent["init"]["2"], l);
-  EXPECT_EQ(sent["rep"], (Value{{"27", a}, {"28", m}})) << "without the gaps";
-  EXPECT_EQ(sent["captain"], b) << "chosen anew, as the starters have changed";
+  EXPECT_EQ(sent["rep"], (Value{{"27", a}, {"28", m}})) << "without empty seats";
+  EXPECT_EQ(sent["captain"], b) << "a new captain, because the starters have changed";
   EXPECT_EQ(sent["isDefaultFormation"], false);
   EXPECT_EQ(sent["teamType"], "normal");
-  EXPECT_FALSE(sent.has("selectedType")) << "he has never chosen a formation";
+  EXPECT_FALSE(sent.has("selectedType")) << "the player has never selected a formation";
   EXPECT_EQ(c.toast(), "formation_saveSuccess");
   EXPECT_FALSE(c.isVisible("saveEnableBtn"));
   EXPECT_EQ(saved()["init"]["2"], l);
@@ -137,7 +137,7 @@ TEST_F(LineUpScreen, LeavingTheScreenCancelsADrag) {
 TEST_F(LineUpScreen, CardsFromTheListCanReplaceStarters) {
   put("candidates/0", "4");
   EXPECT_EQ(c.text("4/name"), "N4");
-  EXPECT_EQ(c.text("candidates/0/name"), "B4") << "in the other's place";
+  EXPECT_EQ(c.text("candidates/0/name"), "B4") << "the replaced starter is now in the list";
   put("candidates/0", "33");
   EXPECT_EQ(c.text("candidates/0/name"), "O4");
   answer("sortBtn");
@@ -164,11 +164,11 @@ TEST_F(LineUpScreen, OnlyASidewaysSwipePicksUpACard) {
   pointer().press(*c.find("candidates/0"));
   pointer().move(*c.find("candidates/0"), {5, 300});
   c.seconds(0.4);
-  EXPECT_THROW(c.find("lifted"), std::runtime_error) << "however long it takes";
+  EXPECT_THROW(c.find("lifted"), std::runtime_error) << "a vertical swipe only scrolls";
   pointer().release();
   c.frames(3);
   EXPECT_EQ(c.text("4/name"), "B4");
-  EXPECT_THROW(c.find("candidates/0"), std::runtime_error) << "out of sight";
+  EXPECT_THROW(c.find("candidates/0"), std::runtime_error) << "the list has scrolled";
   pointer().press(*c.find("candidates/4"));
   pointer().move(*c.find("4"), {-90, 5});
   EXPECT_TRUE(c.isVisible("lifted"));
@@ -206,7 +206,7 @@ TEST_F(LineUpScreen, EachTeamCanBeEditedClearedOrMadeTheDefault) {
   server.once("team/clear", {.val = {{"lock", {{a.text(), 0}}}}});
   EXPECT_EQ(PlayerCardsMapModel().getCardData(a)["lock"], 2);
   answer("button2");
-  EXPECT_EQ(PlayerCardsMapModel().getCardData(a)["lock"], 0) << "he may be sold";
+  EXPECT_EQ(PlayerCardsMapModel().getCardData(a)["lock"], 0) << "the card may be sold again";
   EXPECT_EQ(server.last().path, "team/clear");
   EXPECT_EQ(c.toast(), "clear_formation_success");
   EXPECT_EQ(saved(0)["init"]["2"], 0);
@@ -232,7 +232,8 @@ TEST_F(LineUpScreen, TappingACardShowsItsDetails) {
 TEST_F(LineUpScreen, AGameModeCanSetItsOwnLineUpRules) {
   LineUpOptions rules = regularLineUpOptions;
   rules.hasMultipleTeams = rules.recommends = false;
-  rules.title = "Keepers only", rules.condition = "Eleven of them",
+  rules.title = "Keepers only";
+  rules.condition = "Eleven of them";
   rules.cannotClearReason = "It is being played.";
   const auto edit = std::make_shared<LineUpEditor>(PlayerTeamsModel(), CardSelectionRules(), rules);
   edit->load(1);
@@ -299,7 +300,7 @@ TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerReportsChanges) {
   open();
   EXPECT_EQ(server.last().path, "team/index");
   EXPECT_EQ(c.text("formationName"), "Holding MF 4-5-1");
-  EXPECT_EQ(PlayerCardsMapModel().getCardData(pcid)["lock"], 4) << "who plays can't be sold";
+  EXPECT_EQ(PlayerCardsMapModel().getCardData(pcid)["lock"], 4) << "a card in the line-up can't be sold";
   answer("automaticBtn");
   EXPECT_TRUE(c.isVisible("saveEnableBtn"));
   c.open(Home);
@@ -336,7 +337,7 @@ TEST_F(LineUpScreen, ChangingTheFormationKeepsTheStarters) {
   ASSERT_EQ(before.size(), 11U);
   answer("formationBtn");
   EXPECT_EQ(c.text("formationNumberName"), "4-1-2-1-2");
-  EXPECT_TRUE(c.isVisible("formations/0/border")) << "of those with four defenders";
+  EXPECT_TRUE(c.isVisible("formations/0/border")) << "the first formation with four defenders";
   EXPECT_FALSE(c.isVisible("formations/1/border"));
   c.tap("category1");
   c.tap("formations/0/radioBox");

@@ -12,7 +12,7 @@ TEST(DeviceId, IsDifferentForEachAccountServer) {
   const auto idAt = [&](const std::string& server) {
     Host host({.folder = folder.path, .chosenAccountServer = server});
     host.start();
-    return morvid();
+    return login::morvid();
   };
   const std::string present = idAt("");
   EXPECT_EQ(present.size(), 32U);

@@ -42,11 +42,11 @@ TEST_F(LoginPlates, DialogsAfterLoginOpenOneAtATime) {
   c.tapNow("btnSign");
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getMoney(), before + 700);
-  EXPECT_FALSE(isOpen()) << "first he sees his reward";
+  EXPECT_FALSE(isOpen()) << "the reward appears first";
   c.tapNow("mask");
   c.seconds(1);
   ASSERT_TRUE(isOpen()) << c.tree();
-  EXPECT_FALSE(c.isVisible("days/3/done")) << "must show the second calendar";
+  EXPECT_FALSE(c.isVisible("days/3/done")) << "the second calendar must open";
 }
 
 TEST_F(LoginPlates, TappingTheSignInCalendarRunsItsCallback) {

@@ -23,7 +23,7 @@ TEST(ServerList, ListsServersWithThePlayersClubsFirst) {
   c.host().texts.setTable(english());
   c.open(Login);
   c.seconds(1);
-  EXPECT_EQ(c.text("serverItem/serverName"), "S3") << "where he has a club";
+  EXPECT_EQ(c.text("serverItem/serverName"), "S3") << "the player has a club there";
 
   c.tap("selectServerButton");
   EXPECT_EQ(c.text("accountList/0/name"), "No club yet") << c.tree();

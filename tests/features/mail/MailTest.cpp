@@ -34,13 +34,13 @@ TEST_F(MailTest, AMessagesRewardCanBeCollectedOnlyOnce) {
   c.back();
   waitUntilIdle();
   tap("btnCollectAll");
-  EXPECT_EQ(requestCount("mail/collectAll"), 1) << "nothing is left";
+  EXPECT_EQ(requestCount("mail/collectAll"), 1) << "there is nothing left to collect";
 
   logInAgain();
   EXPECT_EQ(diamonds(), had + 30);
   open(Mail);
   tap("mails/1");
-  EXPECT_EQ(c.text("time"), "Days left: 3") << "once it was read";
+  EXPECT_EQ(c.text("time"), "Days left: 3") << "read mail expires sooner";
   EXPECT_FALSE(c.isVisible("btnCollect"));
 }
 

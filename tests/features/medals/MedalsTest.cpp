@@ -1,6 +1,6 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/medals/Rules.h"
+#include "features/medals/Medals.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"

@@ -44,7 +44,7 @@ TEST_F(PeakTest, MatchesInASeriesCanBePlayedOrSwept) {
   tap("sweepBtn");
   tap("button1");  // sends the request again
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);
-  EXPECT_EQ(c.text("games/1/score"), "0 : 1") << "his second team is weak";
+  EXPECT_EQ(c.text("games/1/score"), "0 : 1") << "the second team is weak";
   tap("handBtn");
   EXPECT_EQ(c.text("games/2/score"), "0 : 3") << "the third place has no team";
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
@@ -59,7 +59,7 @@ TEST_F(PeakTest, MatchesInASeriesCanBePlayedOrSwept) {
   EXPECT_EQ(diamonds(), had - 50);
   EXPECT_EQ(c.text("fireText"), "Challenge");
   tap("fireBtn");
-  EXPECT_TRUE(c.has("slots/0/btnChallenge")) << "it's paid for once\n" << c.tree();
+  EXPECT_TRUE(c.has("slots/0/btnChallenge")) << "the player pays only once\n" << c.tree();
   c.back();
   waitUntilIdle();
   tap("historyBtn");
@@ -89,7 +89,7 @@ TEST_F(PeakTest, AMissingTeamForfeitsItsMatchWithoutCostingASweepTicket) {
     tap("sweepBtn");
     EXPECT_EQ(c.text(game), "0 : 3");
   }
-  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets) << "nobody has played";
+  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets) << "no match was played";
   logInAgain();
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets);
 }
@@ -136,7 +136,7 @@ TEST_F(PeakTest, ASeriesCanBeContinuedAfterLeavingTheGame) {
   EXPECT_EQ(c.text("challenges"), "Challenges left: 5/6");
   logInAgain();
   open(PeakSeries);
-  EXPECT_EQ(c.text("fireText"), "Continue Series") << "though the players need a break";
+  EXPECT_EQ(c.text("fireText"), "Continue Series") << "a series can continue during the break";
   tap("fireBtn");
   tap("sweepBtn");
   EXPECT_EQ(requestCount("peak/initChallenge"), 1);
@@ -175,7 +175,8 @@ TEST_F(PeakTest, AutomaticSelectionLeavesSubstitutesFreeForOtherTeams) {
   tap("automaticBtn");
   tap("saveBtn");
   const Value bench = known()["teams"]["0"]["rep"];
-  for (const auto& [slot, pcid] : bench.entries()) EXPECT_EQ(pcid, 0) << "he could start in another team";
+  for (const auto& [slot, pcid] : bench.entries())
+    EXPECT_EQ(pcid, 0) << "a substitute could start in another team";
   open(PeakSeries);
   EXPECT_EQ(c.text("missingFootballers"), "Three teams need 33 different players. You need 4 more.");
 }
@@ -313,7 +314,7 @@ TEST_F(PeakTest, TheShopSellsBoxesForDiamondsOrPeakPoints) {
   tap("dPurchaseBtn");
   tap("purchaseBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 50);
-  EXPECT_EQ(c.text("boxesLeft"), "Left: 14/15") << "he waits for the next price";
+  EXPECT_EQ(c.text("boxesLeft"), "Left: 14/15") << "the next price must be known";
   server.replyDelay = {};
   c.back();
   waitUntilIdle();
@@ -360,7 +361,7 @@ TEST_F(PeakTest, TasksWithRewardsComeFirstAndCollectedTasksLast) {
   tap("everyTaskBtn");
   EXPECT_TRUE(c.isVisible("tasks/0/border")) << c.tree();
   EXPECT_TRUE(canTap("tasks/0/receiveBtn"));
-  EXPECT_FALSE(canTap("tasks/1/receiveBtn")) << "it isn't done yet";
+  EXPECT_FALSE(canTap("tasks/1/receiveBtn")) << "this task isn't done yet";
   EXPECT_TRUE(c.isVisible("tasks/2/taken"));
 }
 

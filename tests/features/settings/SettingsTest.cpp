@@ -31,13 +31,13 @@ TEST_F(SettingsTest, SoundSettingsApplyOnlyAfterSaving) {
   EXPECT_TRUE(stored::AreSoundEffectsOn.get().isAbsent());
 
   c.tap("btnSoundSave");
-  EXPECT_TRUE(stored::GraphicsQuality.get().isAbsent()) << "as long as he hasn't chosen one";
+  EXPECT_TRUE(stored::GraphicsQuality.get().isAbsent()) << "the player hasn't chosen a quality";
   c.slide("qualitySlider", 0);
   c.tap("btnSoundSave");
   EXPECT_EQ(music->getGlobalVol(), 0.4);
   EXPECT_EQ(audio().getPlayer("ui")->getGlobalVol(), 0);
   EXPECT_EQ(stored::GraphicsQuality.get(), "low");
-  EXPECT_EQ(stored::AreSoundEffectsOn.get(), 0) << "they also stay off after the next start";
+  EXPECT_EQ(stored::AreSoundEffectsOn.get(), 0) << "sound effects also stay off after the next start";
   EXPECT_EQ(c.toast(), "Saved");
 }
 
@@ -104,7 +104,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
   EXPECT_TRUE(c.find("ribbon")->children().empty()) << "the home screen no longer shows the kit";
   c.tap("tavelorBtn");
-  EXPECT_TRUE(c.isVisible("setBtn")) << "he may put it on again";
+  EXPECT_TRUE(c.isVisible("setBtn")) << "the player can put the kit on again";
 }
 
 TEST_F(SettingsTest, ALongClubNameIsTruncatedToTheMaximumLength) {

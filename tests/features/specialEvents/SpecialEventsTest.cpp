@@ -37,7 +37,10 @@ struct EventsTest : ClubTest {
     waitUntilIdle();
   }
   void close() {  // closes the rewards
-    for (int i = 0; i < 20 && dialogs().topDialog(); ++i) c.tapNow("mask"), c.seconds(1);
+    for (int i = 0; i < 20 && dialogs().topDialog(); ++i) {
+      c.tapNow("mask");
+      c.seconds(1);
+    }
   }
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };

@@ -144,7 +144,7 @@ TEST_F(StickersTest, OnlyDuplicateStickersCanBeDismantledForFragments) {
   const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
   club.player.set("paster", Value::list());
   open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);
-  EXPECT_FALSE(c.isVisible("btnSplit")) << "his only one";
+  EXPECT_FALSE(c.isVisible("btnSplit")) << "the player has only one";
   const Value ptid = receive(ptcid);
   const double pieces = PasterPiecesMapModel.getNum(row["type"]);
   const size_t before = inBag();

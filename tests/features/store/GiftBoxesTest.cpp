@@ -115,7 +115,7 @@ TEST_F(GiftBoxesTest, ExpiredBoxesAreHiddenAndSoldOutBoxesComeLast) {
   EXPECT_EQ(c.text("residualTime").substr(0, 13), trans("store_time_tip") + "01");
   EXPECT_TRUE(c.isVisible("confirmBtn"));
   c.seconds(91);
-  EXPECT_FALSE(c.isVisible("confirmBtn")) << "nobody pays for what is over";
+  EXPECT_FALSE(c.isVisible("confirmBtn")) << "an expired offer can't be bought";
 }
 
 TEST_F(GiftBoxesTest, AnOfferThatExpiresBeforeConfirmationIsNotBought) {

@@ -67,14 +67,14 @@ TEST_P(OneVisitTest, PurchasesAreDeliveredOnlyOnce) {
   tap("exchange");
   const double atTarget = c.find("arrow")->position.x;
   choose("btnTarget", "Maravel");
-  EXPECT_GT(c.find("arrow")->position.x, atTarget) << "it points to the next place";
+  EXPECT_GT(c.find("arrow")->position.x, atTarget) << "the arrow points to the next slot";
   choose("btnExchangePlayer1", "Charbonnet");
   choose("btnExchangePlayer2", "Durazneli");
   const int hadTarget = copies("Maravel5"), hadOffered = copies("Charbonnet5");
   const std::string before = c.text("exchangeCount");
   tap("btnExchange");
   pay("store/cardExchange", "button2");
-  if (c.has("exchangeCount")) EXPECT_NE(c.text("exchangeCount"), before) << "one fewer is left";
+  if (c.has("exchangeCount")) EXPECT_NE(c.text("exchangeCount"), before) << "one exchange fewer is left";
   EXPECT_EQ(balanceOf("d"), diamonds);
   EXPECT_EQ(copies("Maravel5"), hadTarget + 1);
   EXPECT_EQ(copies("Charbonnet5"), hadOffered - 1);

@@ -19,7 +19,7 @@ struct Shopping : ClubTest {
     have("d", 1000);
     have("bkd", 500);
     server.beforeEachReply([this] {
-      if (std::exchange(isLeaving, false)) change(Home);
+      if (std::exchange(isLeaving_, false)) change(Home);
     });
   }
 
@@ -46,7 +46,7 @@ struct Shopping : ClubTest {
   void buyAndLeave(const char* path, std::string_view button) {
     const int before = requestCount(path);
     waitUntilIdle();
-    isLeaving = true;
+    isLeaving_ = true;
     c.tapNow(button);
     waitUntilIdle();
     EXPECT_EQ(requestCount(path), before + 1);
@@ -71,7 +71,7 @@ struct Shopping : ClubTest {
   }
 
  private:
-  bool isLeaving = false;
+  bool isLeaving_ = false;
 };
 
 }  // namespace club

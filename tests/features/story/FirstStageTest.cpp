@@ -1,4 +1,4 @@
-// The server has no record of a stage that nobody has played.
+// The server has no record of stages that the player hasn't played yet.
 #include "features/story/Story.h"
 #include "game/Screens.h"
 #include "support/ClubTest.h"
@@ -18,7 +18,7 @@ TEST_F(FirstStageTest, TheFirstStageCanBePlayedRightAfterItsDialogue) {
   EXPECT_GT(Stage{"Q101"}.attemptsLeft(), 0);
   tap("startBtn");
   EXPECT_EQ(requestCount("quest/accept"), 1);
-  EXPECT_EQ(requestCount("quest/resetCost"), 0) << "he has played none";
+  EXPECT_EQ(requestCount("quest/resetCost"), 0) << "the player hasn't used any attempts";
 }
 
 }  // namespace

@@ -335,7 +335,7 @@ TEST_F(StoryMapTest, ASweepGrantsRewardsWithoutAMatch) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), 4);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
-  EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x9") << "no more than he has tries";
+  EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x9") << "no more sweeps than attempts";
   EXPECT_TRUE(c.isVisible("sweepOnce/matchCost/(not enough energy)"));
   EXPECT_FALSE(c.isVisible("sweepOnce/matchCost/(not enough tickets)"));
   c.tap("confirmButton");
@@ -390,7 +390,7 @@ TEST_F(StoryMapTest, ASweepShowsEachWinsRewardAndThenTheTotal) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 20);
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 500);
   EXPECT_GE(ItemsMapModel.getNum(item), 43);
-  EXPECT_TRUE(c.isVisible("rewardBox")) << "what an event adds";
+  EXPECT_TRUE(c.isVisible("rewardBox")) << "the event's extra reward";
   const auto& bars = c.find("sweepContent")->children();
   EXPECT_EQ(bars.size(), 1);
   c.seconds(0.6);
@@ -469,10 +469,10 @@ TEST_F(StoryMapTest, TheSweepButtonOffersEnoughSweepsForTheMissingFragments) {
   EXPECT_EQ(sweeps(5), "sweep x8");  // two pieces from each stage
   EXPECT_EQ(sweeps(20), "sweep x1");
   updateProgress({{"Q102", {{"remainCnt", 4}}}});
-  EXPECT_EQ(sweeps(0), "sweep x4") << "no more than he has tries";
+  EXPECT_EQ(sweeps(0), "sweep x4") << "no more sweeps than attempts";
   c.tap(box(0) + "/touchMask");
   c.seconds(1);
-  EXPECT_EQ(sweeps(20), "sweep x10") << "it isn't found here";
+  EXPECT_EQ(sweeps(20), "sweep x10") << "this stage doesn't drop the equipment";
 }
 
 // The player can continue after any reply to a match or a sweep.

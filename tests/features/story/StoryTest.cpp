@@ -5,7 +5,6 @@
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/Player.h"
-#include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 #include "trial/Story.h"
 
@@ -103,7 +102,7 @@ TEST_F(StoryPosition, IsRestoredAfterOpeningAStageFromAnotherScreen) {
   EXPECT_EQ(entered("Q305"), "Q3 Q304");
   c.frames(2);
   EXPECT_EQ(c.toast(), "quest_stageNotOpened");
-  EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
+  EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show an open stage";
 }
 
 TEST_F(StoryPosition, OpeningTheMapFromTheMenuIgnoresAnEarlierLinkToAStage) {

@@ -39,7 +39,7 @@ TEST_F(TrainingTest, SkippingADrillStillImprovesExactlyOneSkill) {
   EXPECT_EQ(c.text("trainDesc"),
             "Select a player for the shooting drill. His skills improve if you play it well or skip it.");
   tap("sweep");
-  EXPECT_EQ(requestCount("littleGame/sweep"), 0) << "nobody is chosen";
+  EXPECT_EQ(requestCount("littleGame/sweep"), 0) << "no card is selected";
   tap("scroll/0/btnClick");
   const std::string name = c.text("trainPlayerFrame/name");
   double before = 0;
@@ -104,7 +104,7 @@ TEST_F(TrainingTest, ADrillListsOnlyCardsItCanImprove) {
     skill.set("isOpen", true);
     skill.set("lvl", 99);
   }
-  EXPECT_FALSE(listed(learned, "save")) << "his skills are at their limit";
+  EXPECT_FALSE(listed(learned, "save")) << "all skills are at their limit";
 }
 
 TEST_F(TrainingTest, StartersAreListedFirst) {

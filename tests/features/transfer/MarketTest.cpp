@@ -16,7 +16,10 @@ namespace club {
 namespace {
 
 struct MarketTest : ClubTest {
-  MarketTest() { club.info.set("m", 5'000'000), logInAgain(); }
+  MarketTest() {
+    club.info.set("m", 5'000'000);
+    logInAgain();
+  }
   Value first = tables()["InitTransfer"][0];
   double price = salePriceOf(makeCardRecord(0, first.text(), {}));
 
@@ -47,7 +50,8 @@ TEST_F(MarketTest, ASigningIsPaidForOnlyOnceDespiteALostReply) {
   EXPECT_EQ(copies(first), had + 1);
   const Value bought = PlayerCardsMapModel().getSameCardList(first);
   ASSERT_GT(bought.size(), 0);
-  EXPECT_EQ(getValue(CardModel::owned(bought[bought.size() - 1])), price) << "nobody gains by selling him on";
+  EXPECT_EQ(getValue(CardModel::owned(bought[bought.size() - 1])), price)
+      << "selling the card again brings no profit";
   c.back();
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible("players/0/signText"));
@@ -185,7 +189,7 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   EXPECT_EQ(requestCount("transfer/refresh"), 3);
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
   EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next free refresh in 0(4:00|3:59):.*"));
-  EXPECT_TRUE(c.isVisible("players/6/name")) << "one more for the VIP level";
+  EXPECT_TRUE(c.isVisible("players/6/name")) << "the VIP level unlocks one more";
   for (int i = 0; i < 2; ++i) {
     EXPECT_TRUE(c.isVisible("refreshDiamondValue"));
     refresh();

@@ -71,11 +71,11 @@ TEST_F(WheelTest, ACouponLowersThePriceOnlyOnce) {
   waitUntilIdle();
   EXPECT_EQ(c.text("s7Text"), "0");
   tap("contentParent/2/btnBuyTop");
-  EXPECT_FALSE(c.has("btnBuy")) << "he has no other coupon";
+  EXPECT_FALSE(c.has("btnBuy")) << "the player has no other coupon";
   const std::string renewals = c.text("txtRestTimes");
   tap("btnRefresh");
   tap("button2");
-  EXPECT_NE(c.text("txtRestTimes"), renewals) << "one fewer is left";
+  EXPECT_NE(c.text("txtRestTimes"), renewals) << "one refresh fewer is left";
   EXPECT_EQ(diamonds(), had - 1360);
 }
 

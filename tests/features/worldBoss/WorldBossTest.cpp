@@ -80,7 +80,7 @@ TEST_F(WorldBossTest, AfterTheLastFreeMatchTheNextOneCostsDiamonds) {
   club.info.set("d", 19);
   logInAgain();
   tap("button2");
-  EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
+  EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "the player can't pay for the match";
 }
 
 TEST_F(WorldBossTest, ThePageAndItsDialogShowTheSameNumberOfAttempts) {
