@@ -4,9 +4,7 @@
 //   story-odds MATCHES_PER_STAGE POWER   in each stage, with this power
 //
 // Stages with a special condition are always listed separately.
-#include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 #include <exception>
 #include <map>
 #include <string>

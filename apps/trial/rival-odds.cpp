@@ -1,7 +1,6 @@
 // Measures how many points per match a club gets in each game mode.
 //
 //   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs at each of the levels 8 10 20 30 40 50 60
-#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <exception>

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <fstream>
 #include <sstream>
 #include <stdexcept>
 
 #include "datagen/Generated.h"
-#include "libs/Json.h"
 
 namespace club::datagen {
 

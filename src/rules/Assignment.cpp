@@ -18,54 +18,56 @@ class Assignment {
  private:
   const Worth& worth_;
   std::vector<bool> isFree_;  // by footballer
-  std::vector<long> gainIfFreed_;
+  // While a new position is filled, a chain of moves can lead from any position to it. For each position, these
+  // are the chain's total gain in worth, and where the position's footballer moves.
+  std::vector<long> gainOfMoves_;
   std::vector<size_t> nextPosition_;
 
-  long worth(size_t index, size_t footballer) const {
-    return footballer == nobody ? 0 : worth_[index][footballer];
+  long worth(size_t position, size_t footballer) const {
+    return footballer == nobody ? 0 : worth_[position][footballer];
   }
 
-  size_t bestFree(size_t index) const {
+  size_t bestFree(size_t position) const {
     size_t best = nobody;
     for (size_t footballer = 0; footballer < isFree_.size(); ++footballer)
-      if (isFree_[footballer] && (best == nobody || worth_[index][footballer] > worth_[index][best]))
+      if (isFree_[footballer] && (best == nobody || worth_[position][footballer] > worth_[position][best]))
         best = footballer;
     return best;
   }
 
   void fillNext() {
-    const size_t next = footballerAt.size();
+    const size_t newPosition = footballerAt.size();
     footballerAt.push_back(nobody);
-    findMoves(next);
-    const auto totalGain = [this](size_t index) {
-      return gainIfFreed_[index] + worth(index, bestFree(index));
+    findMoves(newPosition);
+    const auto totalGain = [this](size_t position) {
+      return gainOfMoves_[position] + worth(position, bestFree(position));
     };
-    size_t last = next;
-    for (size_t index = next; index-- > 0;)
-      if (totalGain(index) > totalGain(last)) last = index;
+    size_t last = newPosition;
+    for (size_t position = newPosition; position-- > 0;)
+      if (totalGain(position) > totalGain(last)) last = position;
     size_t footballer = bestFree(last);
     if (footballer != nobody) isFree_[footballer] = false;
-    for (size_t index = last;; index = nextPosition_[index]) {
-      std::swap(footballer, footballerAt[index]);
-      if (index == next) return;
+    for (size_t position = last;; position = nextPosition_[position]) {
+      std::swap(footballer, footballerAt[position]);
+      if (position == newPosition) return;
     }
   }
 
-  void findMoves(size_t next) {
-    const auto gain = [this](size_t index, size_t other) {
-      return worth(index, footballerAt[other]) - worth(other, footballerAt[other]);
+  void findMoves(size_t newPosition) {
+    const auto gain = [this](size_t position, size_t other) {
+      return worth(position, footballerAt[other]) - worth(other, footballerAt[other]);
     };
-    gainIfFreed_.assign(next + 1, 0);
-    nextPosition_.assign(next + 1, next);
-    for (size_t other = 0; other < next; ++other) gainIfFreed_[other] = gain(next, other);
+    gainOfMoves_.assign(newPosition + 1, 0);
+    nextPosition_.assign(newPosition + 1, newPosition);
+    for (size_t other = 0; other < newPosition; ++other) gainOfMoves_[other] = gain(newPosition, other);
     for (bool hasChanged = true; hasChanged;) {
       hasChanged = false;
-      for (size_t index = 0; index < next; ++index)
-        for (size_t other = 0; other < next; ++other) {
-          const long newGain = gainIfFreed_[index] + gain(index, other);
-          if (newGain <= gainIfFreed_[other]) continue;
-          gainIfFreed_[other] = newGain;
-          nextPosition_[other] = index;
+      for (size_t position = 0; position < newPosition; ++position)
+        for (size_t other = 0; other < newPosition; ++other) {
+          const long newGain = gainOfMoves_[position] + gain(position, other);
+          if (newGain <= gainOfMoves_[other]) continue;
+          gainOfMoves_[other] = newGain;
+          nextPosition_[other] = position;
           hasChanged = true;
         }
     }

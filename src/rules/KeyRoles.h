@@ -1,3 +1,4 @@
+// The captain and the set-piece takers of a line-up
 #pragma once
 
 namespace club::team {

@@ -26,7 +26,7 @@ int levelOf(const Value& skill) {
 
 struct Team {
   StaticTables& tables;
-  const Value cards, friends = bonusesToPartners(cards), cardsInTeam = Value::record();
+  const Value cards, partnerBonuses = bonusesToPartners(cards), cardsInTeam = Value::record();
 
   Team(StaticTables& allTables, const Value& team, const Value& allCards)
       : tables(allTables), cards(allCards) {
@@ -48,8 +48,8 @@ struct Team {
       bool isComplete = true;
       for (const Value& partner : group["cids"].items()) {
         if (partner == "" || partner == cid) continue;
-        isComplete &= friends.has(partner);
-        gain += friends[partner].num();
+        isComplete &= partnerBonuses.has(partner);
+        gain += partnerBonuses[partner].num();
       }
       if (isComplete) sum += gain;
     }

@@ -1,3 +1,4 @@
+// Random numbers that are the same on every computer
 #pragma once
 
 #include <vector>

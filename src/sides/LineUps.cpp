@@ -58,8 +58,9 @@ void chooseCaptainAndTakers(const Value& side) {
     double maxMerit = 0;
     for (const Value& athlete : side["athletes"].items()) {
       const double merit = meritOf(athlete, role);
-      if (athlete["role"].num() < benchSlots.front() && merit > maxMerit)
-        maxMerit = merit, side.set(role.field, athlete["role"]);
+      if (athlete["role"].num() >= benchSlots.front() || merit <= maxMerit) continue;
+      maxMerit = merit;
+      side.set(role.field, athlete["role"]);
     }
   }
 }
@@ -83,16 +84,16 @@ Value makeComputerSide(StaticTables& tables, const Value& row) {
 }
 
 Value makeTypicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
-  const TypicalCard& typicalCards = typicalCardAt(chapter);
+  const TypicalCard& typicalCard = typicalCardAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
   double totalStrength = 0;
   for (const Value& position : positions.items()) {
-    const Value card = randomCard(tables, tables["Num2LetterPos"][position], typicalCards.quality, rng);
-    const Value gains = upgradeGains(tables, card, typicalCards.upgrades, typicalCards.ascensions),
-                attributes = attributesAtLevel(card, typicalCards.level, gains),
-                skills = skillsOf(card, typicalCards.upgrades, typicalCards.skillLv);
-    totalStrength += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), typicalCards.skillLv);
+    const Value card = randomCard(tables, tables["Num2LetterPos"][position], typicalCard.quality, rng);
+    const Value gains = upgradeGains(tables, card, typicalCard.upgrades, typicalCard.ascensions),
+                attributes = attributesAtLevel(card, typicalCard.level, gains),
+                skills = skillsOf(card, typicalCard.upgrades, typicalCard.skillLv);
+    totalStrength += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), typicalCard.skillLv);
     athletes.push(
         {{"name", card["name2"]}, {"role", position.num()}, {"abilities", attributes}, {"skills", skills}});
   }

@@ -9,7 +9,7 @@ Value makeStoryMatchSetup(StaticTables& tables, const std::string& stage, const 
   const Value row = tables["QuestTeam"][stage];
   return makeMatchSetup(player, makeComputerSide(tables, row),
                         {{"randSeed", seed},
-                         {"matchTime", noExtraTimeRule},
+                         {"matchTime", MatchTime::MayBeDrawn},
                          {"home", row["home"]},
                          {"questCondition", row["questCondition"]}});
 }

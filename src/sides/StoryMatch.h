@@ -1,3 +1,4 @@
+// Creates matches of the story for the match simulator.
 #pragma once
 
 #include <cstdint>

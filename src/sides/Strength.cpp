@@ -10,7 +10,7 @@ constexpr double powerOfAttribute = starters / 100.0;
 }  // namespace
 
 double skillFactor(int skillNumber, int skillLv) {
-  return skillLv == 0 ? 1 : 1 + skillNumber * 125 * (skillLv + 10) / 10000.0;
+  return skillLv == 0 ? 1 : 1 + skillNumber * powerPerSkillLevel * (skillLv + skillLevelOffset) / 10000.0;
 }
 
 int teamPower(const Strength& strength, int attributeSum) {

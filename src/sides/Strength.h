@@ -7,6 +7,9 @@ inline constexpr int starters = 11;
 
 inline constexpr int defaultAttributeSum = 120;
 
+// A skill raises a team's power by `powerPerSkillLevel` * (skill level + `skillLevelOffset`), in units of 0.01%.
+inline constexpr int powerPerSkillLevel = 125, skillLevelOffset = 10;
+
 struct Strength {
   int difficulty;  // in percent; multiplies the footballers' attributes
   int skillNumber;

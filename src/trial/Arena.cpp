@@ -27,9 +27,9 @@ Value initialZones(int level) {
 
 }  // namespace
 
-size_t tournamentIndex(const Value& zone) {
-  for (size_t i = 0; i < std::size(tournaments); ++i)
-    if (zone == tournaments[i].key) return i;
+const Tournament& requireTournament(const Value& key) {
+  for (const Tournament& each : tournaments)
+    if (key == each.key) return each;
   throw Refused{"This tournament doesn't exist."};
 }
 
@@ -53,7 +53,7 @@ int gradeStageForScore(const Value& score) {
 Value arenaLineUpOf(const TrialClub& club, const Value& zone) {
   const Value savedLineUp = arenaStateOf(club)["teams"][zone]["teams"][0];
   return savedLineUp.isRecord() ? savedLineUp
-                                : bestLineUp(club, tournaments[tournamentIndex(zone)].maxCardQuality);
+                                : bestLineUp(club, powerInPosition, requireTournament(zone).maxCardQuality);
 }
 
 double arenaPowerOf(const TrialClub& club, const Value& zone) {

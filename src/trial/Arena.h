@@ -7,11 +7,13 @@ namespace club {
 
 struct Tournament {
   const char *key, *medals;
-  int maxCardQuality;
+  int maxCardQuality, number;
 };
-inline constexpr Tournament tournaments[] = {
-    {"silver", "silverM", 3}, {"gold", "goldenM", 4}, {"black", "blackM", 5}, {"platinum", "platinumM", 7}};
-size_t tournamentIndex(const Value& zone);  // refuses unknown names
+inline constexpr Tournament tournaments[] = {{"silver", "silverM", 3, 1},
+                                             {"gold", "goldenM", 4, 2},
+                                             {"black", "blackM", 5, 3},
+                                             {"platinum", "platinumM", 7, 4}};
+const Tournament& requireTournament(const Value& key);
 
 // Returns {zones, medals, teams, honours, sign, season, seasons}. `zones` has a record {score, h_score,
 // seasons, champCnt} for each tournament.

@@ -5,12 +5,12 @@
 
 #include "core/Tables.h"
 #include "emulator/Version.h"
-#include "libs/Json.h"
 #include "libs/Order.h"
 #include "sides/LineUps.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/Standings.h"
 #include "trial/Timers.h"
 
 namespace club {
@@ -36,19 +36,19 @@ Value clubsFor(const ArenaSeason& season, const Value& zone) {
   for (size_t i = 0; entries.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
       entries.push(entryOf(season, managerOrPeerPid(candidates[i].second, peer), zone));
-  entries.set(entries.size() - 1, ownEntry);
+  entries.set(entries.size() - 1, ownEntry);  // the player's club takes the last place
   std::ranges::stable_sort(entries.mutableElements(), std::greater(), numericField("power"));
   return entries;
 }
 
-Value stageOf(const ArenaSeason& season, const Value& id) {
+int stageOf(const ArenaSeason& season, const Value& id) {
   return gradeStageForScore(
       arenaStateOf(clubWithId(season.club, id))["zones"][season.seasonRecord()["zone"]]["score"]);
 }
 
 Value gradesOf(const ArenaSeason& season, const Value& group) {
-  std::vector<double> stages;
-  for (const Value& club : group.items()) stages.push_back(stageOf(season, club["id"]).num());
+  std::vector<int> stages;
+  for (const Value& club : group.items()) stages.push_back(stageOf(season, club["id"]));
   std::ranges::sort(stages, std::greater());
   const Value list = Value::list();
   for (size_t i = 0; i < stages.size(); ++i)
@@ -105,7 +105,6 @@ void playShootOut(const Value& match, sides::Rng& rng) {
 }
 
 Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;
   const bool isFirst = match["t1"]["id"] == season.ownId(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = season.seasonRecord()["zone"];
@@ -113,8 +112,12 @@ Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) 
   const Value record =
       matchAgainst(season.club, rival, "arena", arenaLineUpOf(season.club, zone), arenaLineUpOf(rival, zone));
   const Value baseInfo = record["baseInfo"];
-  baseInfo.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
-  baseInfo.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::noExtraTimeRule);
+  baseInfo.set("home", isNeutral  ? sides::Ground::Neutral
+                       : isAtHome ? sides::Ground::Home
+                                  : sides::Ground::Away);
+  baseInfo.set("matchTime", isNeutral        ? sides::MatchTime::ExtraTimeAndShootOut
+                            : tie.size() > 1 ? sides::MatchTime::SecondLeg
+                                             : sides::MatchTime::MayBeDrawn);
   if (tie.size() > 1)
     baseInfo.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                              {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
@@ -148,7 +151,7 @@ void updateElimination(const ArenaSeason& season, const Value& round) {
   if (season.isOver()) return;
   if (season.playedRoundCount() + 1 == groupRoundCount) {
     const Value table = groupTableOf(season.cup(), ownGroupIndex(season));
-    for (size_t i = 2; i < table.size(); ++i)
+    for (size_t i = qualifiersPerGroup; i < table.size(); ++i)
       if (table[i]["id"] == season.ownId()) finish(season, i + 1);
   }
   if (season.playedRoundCount() < groupRoundCount) return;
@@ -191,7 +194,7 @@ Value resultRow(const Value& finish) {
 }  // namespace
 
 Value signUp(const ArenaSeason& season, const Value& zone) {
-  tournamentIndex(zone);
+  requireTournament(zone);
   if (season.isPlaying() || season.signUpRecord().has("zone"))
     throw Refused{"You are already playing in another tournament."};
   season.signUpRecord().set("zone", zone);
@@ -230,7 +233,7 @@ void catchUp(const ArenaSeason& season) {
 Value collect(const ArenaSeason& season) {
   const Value seasonRecord = season.seasonRecord(), medals = season.arenaState()["medals"];
   if (!season.isOver() || seasonRecord["collected"].isTruthy()) throw Refused{"There is nothing to collect."};
-  const char* currency = tournaments[tournamentIndex(seasonRecord["zone"])].medals;
+  const char* currency = requireTournament(seasonRecord["zone"]).medals;
   const Value reward =
       tables().row("ArenaReward", seasonRecord["grades"]["stage"])[resultRow(seasonRecord["finish"])["id"]];
   medals.add(currency, reward.num());

@@ -3,7 +3,6 @@
 
 #include "trial/Arena.h"
 #include "trial/Cup.h"
-#include "trial/GameServer.h"
 
 namespace club {
 

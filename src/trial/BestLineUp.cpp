@@ -14,14 +14,16 @@
 namespace club {
 namespace {
 
-constexpr int formationId = 10, goalkeeperPosition = 26;
+using match::SpecificPosNum::GOALKEEPER_POS;
+
+constexpr int formationId = 10;
 
 struct Candidate {
   Value card, person, athlete;
   double power;
 
   bool isGoalkeeper() const {
-    return std::ranges::count(athlete["adeptRole"].elements(), goalkeeperPosition) > 0;
+    return std::ranges::count(athlete["adeptRole"].elements(), GOALKEEPER_POS) > 0;
   }
   double powerAt(const Value& position, const AthletePower& athletePower) const {
     athlete.set("role", position.num());
@@ -43,7 +45,7 @@ std::vector<Candidate> candidatesOf(const TrialClub& club, int maxQuality) {
   for (const Value& athlete :
        sides::makeAccountSide(tables(), {{"init", pcidsByIndex}}, cards)["athletes"].items()) {
     const Value card = cards[athlete["role"].toint()];
-    athlete.set("role", goalkeeperPosition);
+    athlete.set("role", GOALKEEPER_POS);
     candidates.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
                           totalPowerOf({{"athletes", Value::list({athlete})}})});
   }
@@ -65,7 +67,7 @@ std::vector<size_t> candidateIndexesFor(const Value& positions, const std::vecto
   for (const Value& position : positions.items()) {
     worth.emplace_back();
     for (const Candidate& candidate : candidates)
-      worth.back().push_back(candidate.isGoalkeeper() == (position == goalkeeperPosition)
+      worth.back().push_back(candidate.isGoalkeeper() == (position == GOALKEEPER_POS)
                                  ? static_cast<int>(candidate.powerAt(position, athletePower))
                                  : 0);
   }
@@ -86,7 +88,7 @@ double powerInPosition(const Value& athlete) {
   return displayedPowerOf({{"athletes", Value::list({athlete})}});
 }
 
-Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athletePower) {
+Value bestLineUp(const TrialClub& club, const AthletePower& athletePower, int maxQuality) {
   const std::vector<Candidate> candidates = strongestFirst(candidatesOf(club, maxQuality));
   const Value positions = tables().row("Formation", formationId)["posArray"], init = Value::record(),
               rep = Value::record();

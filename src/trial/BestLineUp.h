@@ -1,3 +1,4 @@
+// Chooses the strongest line-up from a club's cards.
 #pragma once
 
 #include <functional>
@@ -10,7 +11,7 @@ namespace club {
 using AthletePower = std::function<double(const Value& athlete)>;
 double powerInPosition(const Value& athlete);
 
-Value bestLineUp(const TrialClub& club, int maxQuality = 7,
-                 const AthletePower& athletePower = powerInPosition);
+Value bestLineUp(const TrialClub& club, const AthletePower& athletePower = powerInPosition,
+                 int maxQuality = 7);
 
 }  // namespace club

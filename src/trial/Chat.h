@@ -1,3 +1,4 @@
+// Red packets in the guild's chat
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -1,6 +1,5 @@
 #include "trial/ClubClock.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "libs/Durations.h"

@@ -1,11 +1,11 @@
 #include "trial/Cup.h"
 
 #include <algorithm>
-#include <string>
 #include <tuple>
 #include <vector>
 
 #include "core/Tables.h"
+#include "trial/Standings.h"
 
 namespace club {
 namespace {
@@ -25,10 +25,6 @@ Value matchBetween(const Value& first, const Value& second, bool isFirstAtHome, 
           {"stageOrder", row["stageOrder"]}};
 }
 
-const char* sideOf(const Value& match, const Value& id) { return match["t1"]["id"] == id ? "t1" : "t2"; }
-const char* otherSideOf(const Value& match, const Value& id) { return match["t1"]["id"] == id ? "t2" : "t1"; }
-bool isAtHome(const Value& match, const Value& id) { return (match["t1"]["id"] == id) == (match["h"] == 1); }
-
 // ---- Groups ----
 
 std::vector<Value> playedMatchesIn(const Value& cup, size_t group) {
@@ -40,37 +36,18 @@ std::vector<Value> playedMatchesIn(const Value& cup, size_t group) {
   return matches;
 }
 
-struct Results {
-  double wins = 0, draws = 0, losses = 0, goals = 0, conceded = 0, awayGoals = 0;
-  double points() const { return 3 * wins + draws; }
-  double difference() const { return goals - conceded; }
-};
-
-template <class Predicate>
-Results resultsOf(const Value& id, const std::vector<Value>& matches, Predicate isCounted) {
-  Results results;
-  for (const Value& match : matches) {
-    const Value ownSide = match[sideOf(match, id)], otherSide = match[otherSideOf(match, id)];
-    if (ownSide["id"] != id || !isCounted(otherSide["id"])) continue;
-    const double goals = ownSide["goal"].num(), conceded = otherSide["goal"].num();
-    (goals > conceded ? results.wins : goals < conceded ? results.losses : results.draws) += 1;
-    results.goals += goals;
-    results.conceded += conceded;
-    if (!isAtHome(match, id)) results.awayGoals += goals;
-  }
-  return results;
-}
-
 // ---- The knockout ----
 
+// Totals are compared in this order.
 struct Total {
   double goals = 0, awayGoals = 0, penalties = 0;
+  auto operator<=>(const Total&) const = default;
 };
 
 Total totalOf(const Value& tie, const Value& id) {
   Total total;
   for (const Value& leg : tie.items()) {
-    const Value side = leg[sideOf(leg, id)];
+    const Value side = leg[leg["t1"]["id"] == id ? "t1" : "t2"];
     total.goals += side["goal"].num();
     total.penalties += side["goal_penalty"].num();
     if (tie.size() > 1 && !isAtHome(leg, id)) total.awayGoals += side["goal"].num();
@@ -116,40 +93,27 @@ Value newCup(const Value& clubs, sides::Rng& rng) {
   return {{"groups", groups}, {"rounds", rounds}};
 }
 
-bool playsIn(const Value& match, const Value& id) {
-  return match["t1"]["id"] == id || match["t2"]["id"] == id;
-}
-
 // Sorts by points, then by the matches between clubs level on points, then by goals. If clubs are still
 // level, the one from the stronger pot comes first.
 Value groupTableOf(const Value& cup, size_t group) {
   const std::vector<Value> matches = playedMatchesIn(cup, group);
   if (matches.empty()) return Value::list();
-  const auto resultsOfClub = [&](const Value& id) {
-    return resultsOf(id, matches, [](const Value&) { return true; });
-  };
   std::vector<Value> clubs = cup["groups"][group].elements();
   std::ranges::stable_sort(clubs, std::greater(), [&](const Value& club) {
-    const Results results = resultsOfClub(club["id"]),
-                  amongEquals = resultsOf(club["id"], matches, [&](const Value& rival) {
-                    return resultsOfClub(rival).points() == results.points();
-                  });
+    const Results results = resultsOf(club["id"], matches);
+    std::vector<Value> matchesAmongEquals = matches;
+    std::erase_if(matchesAmongEquals, [&](const Value& match) {
+      return resultsOf(match["t1"]["id"], matches).points() != results.points() ||
+             resultsOf(match["t2"]["id"], matches).points() != results.points();
+    });
+    const Results amongEquals = resultsOf(club["id"], matchesAmongEquals);
     return std::tuple(results.points(), amongEquals.points(), amongEquals.difference(), amongEquals.awayGoals,
                       results.goals);
   });
   const Value table = Value::list();
-  for (const Value& club : clubs) {
-    const Results results = resultsOfClub(club["id"]);
-    table.push({{"id", club["id"]},
-                {"sid", club["sid"]},
-                {"win", results.wins},
-                {"equal", results.draws},
-                {"fail", results.losses},
-                {"goal", results.goals},
-                {"lose", results.conceded},
-                {"pwin", results.difference()},
-                {"score", results.points()}});
-  }
+  for (const Value& club : clubs)
+    table.push(Value::joinDisjointRecords({{"id", club["id"]}, {"sid", club["sid"]}},
+                                          resultsOf(club["id"], matches).record()));
   return table;
 }
 
@@ -175,16 +139,12 @@ Value knockoutTie(const Value& cup, size_t round, size_t index) {
 }
 
 bool isLevel(const Value& tie) {
-  const Total first = totalOf(tie, tie[0]["t1"]["id"]), second = totalOf(tie, tie[0]["t2"]["id"]);
-  return first.goals == second.goals && first.awayGoals == second.awayGoals &&
-         first.penalties == second.penalties;
+  return totalOf(tie, tie[0]["t1"]["id"]) == totalOf(tie, tie[0]["t2"]["id"]);
 }
 
 void markWinner(const Value& tie) {
-  const Value lastMatch = tie[tie.size() - 1], id = lastMatch["t1"]["id"];
-  const Total first = totalOf(tie, id), second = totalOf(tie, lastMatch["t2"]["id"]);
-  const bool isFirst = std::tuple(first.goals, first.awayGoals, first.penalties) >
-                       std::tuple(second.goals, second.awayGoals, second.penalties);
+  const Value lastMatch = tie[tie.size() - 1];
+  const bool isFirst = totalOf(tie, lastMatch["t1"]["id"]) > totalOf(tie, lastMatch["t2"]["id"]);
   lastMatch[isFirst ? "t1" : "t2"].set("advance", 1);
 }
 

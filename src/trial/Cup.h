@@ -4,8 +4,8 @@
 //   for (const Value& match : cup["rounds"][0].items()) match["t1"].set("goal", 2) ...
 //   drawKnockoutRound(cup);  // after the last group match
 //
-// A match is {t1, t2, h, gameStage, stageOrder}. `t1` plays at home if `h` is 1.
-// `t1` and `t2` are {id, sid, goal, goal_penalty, advance}.
+// A match is {t1, t2, h, gameStage, stageOrder} (`Standings.h`), and a side is {id, sid, goal, goal_penalty,
+// advance}.
 #pragma once
 
 #include "libs/Value.h"
@@ -13,13 +13,12 @@
 
 namespace club {
 
-inline constexpr size_t cupClubCount = 32, cupGroupCount = 8, groupRoundCount = 6, cupRoundCount = 13;
+inline constexpr size_t cupClubCount = 32, cupGroupCount = 8, groupRoundCount = 6, cupRoundCount = 13,
+                        qualifiersPerGroup = 2;
 
 // Returns {groups, rounds}. The clubs {id, sid} must be sorted by strength, strongest first.
 Value newCup(const Value& clubs, sides::Rng& rng);
 void drawKnockoutRound(const Value& cup);
-
-bool playsIn(const Value& match, const Value& id);
 
 Value groupTableOf(const Value& cup, size_t group);
 

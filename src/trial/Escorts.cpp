@@ -49,6 +49,10 @@ Value sponsorRewardOfKind(const Value& sponsor, const char* kind) {
   return total;
 }
 
+double raidedMoney(const Value& sponsor) {
+  return sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
+}
+
 Value sponsorRewards(const Value& sponsor) {
   const Value rewards = {{"baseReward", {{"contents", sponsorRewardOfKind(sponsor, "baseReward")}}}};
   if (const Value extra = sponsorRewardOfKind(sponsor, "specialReward"); extra.size() > 0)

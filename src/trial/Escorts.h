@@ -30,6 +30,7 @@ Value escortLimitsAndPrices();
 
 Value sponsorRewardOfKind(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);
+double raidedMoney(const Value& sponsor);  // a raider gets this much of a tour's money, and so does a guard
 
 // `wantsNewTours` replaces the tours that the player can raid, which may cost diamonds.
 Value offerToursToRaid(const EscortState& escortState, bool wantsNewTours);

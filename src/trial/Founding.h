@@ -1,3 +1,4 @@
+// New clubs, and the choice of their crest, kits and name
 #pragma once
 
 #include "trial/TrialClub.h"

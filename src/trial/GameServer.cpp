@@ -92,7 +92,7 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
     sentReplies_.clear();  // the client has restarted, so its request numbers start again at 1
   updateClubClock();
   ChangeRecorder changes;  // created after the clock update, which needn't be saved
-  for (const auto& update : beforeEach_) runSafely("what time brings", update);
+  for (const auto& update : beforeEach_) runSafely("updating the club", update);
   changes.commit();
   SerializedReply reply = findOrCreateReply(request, changes);
   if (reply.text.empty())

@@ -72,10 +72,11 @@ void giveAmounts(const TrialClub& club, const Value& contents, const Value& gift
   if (contents.has("exp")) gifts.set("exp", giveExp(club.info, contents["exp"].num()));
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
-    const Value& account = key == "bagLimit" ? club.player : club.info;
     earned.add(key, amount.num());
-    const Value field = key == "bagLimit" ? Value("cardBagExtend") : key;
-    account.add(field, amount.num());
+    if (key == "bagLimit")
+      club.player.add("cardBagExtend", amount.num());
+    else
+      club.info.add(key, amount.num());
   }
 }
 
@@ -160,17 +161,19 @@ void requireSellable(const Value& card) {
     throw Refused{"This player is wearing badges or stickers. Take them off first."};
 }
 
+Value takeFrom(const Value& items, const char* idKey, const Value& id) {
+  for (size_t i = 0; i < items.size(); ++i)
+    if (items[i][idKey] == id) return items.take(i);
+  return {};
+}
+
 Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
-  if (const Value medal = player["medal"][id.text()]; kind == "medal" && medal.isRecord())
-    return player["medal"].take(id.text());
-  const Value items = player[kind == "card" ? "cards" : "paster"];
-  const char* const idKey = kind == "card" ? "pcid" : "ptid";
-  for (size_t i = 0; kind != "medal" && i < items.size(); ++i) {
-    if (items[i][idKey] != id) continue;
-    if (kind == "card") requireSellable(items[i]);
-    return items.take(i);
-  }
-  throw Refused{"You no longer own this."};
+  const Value item = kind == "medal"  ? player["medal"].take(id.text())
+                     : kind == "card" ? takeFrom(player["cards"], "pcid", id)
+                                      : takeFrom(player["paster"], "ptid", id);
+  if (item.isAbsent()) throw Refused{"You no longer own this."};
+  if (kind == "card") requireSellable(item);
+  return item;
 }
 
 void addItem(const Value& items, const Value& item) {
@@ -208,7 +211,6 @@ Value TrialClub::giveEvenIfSquadFull(const Value& contents) const {
   giveAmounts(*this, contents, gifts);
   giveCountedItems(*this, contents, gifts);
   giveSingleItems(*this, contents, gifts);
-  for (const Value& entry : gifts["exchangeItem"].items()) entry.set("add", entry["num"]);
   return gifts;
 }
 

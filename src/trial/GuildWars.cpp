@@ -1,10 +1,8 @@
 #include "trial/GuildWars.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/Format.h"
-#include "libs/Durations.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "rules/GameRules.h"
@@ -66,6 +64,7 @@ std::vector<Value> rivalsFor(const TrialClub& club) {
   return rivals;
 }
 
+// Invents how many posts another guild captures, from 2 to 9.
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double startOfRound(const War& war, int round) {
@@ -115,9 +114,7 @@ Value guildWarWinCountsByLevel(const TrialClub& club) {
 
 Value War::state() const { return stateOf(club); }
 
-double War::secondsSinceFirstRoundBegan() const {
-  return server.now() - state()["signedAt"].num() - 3 * phaseDuration;
-}
+double War::secondsSinceFirstRoundBegan() const { return club.now() - startOfRound(*this, 1); }
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
@@ -160,7 +157,7 @@ void War::signUp(int level) const {
   const Value war = state(), group = Value::list({guildOf(club)["gid"]});
   if (phase() == Over) {
     war["past"].push(record());
-    if (war["past"].size() > 2) war["past"].take(0);
+    if (war["past"].size() > maxPastWars) war["past"].take(0);
   }
   for (const Value& guild : rivalsFor(club)) group.push(guild["gid"]);
   war.add("period", 1);

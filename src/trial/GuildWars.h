@@ -14,6 +14,7 @@ struct War {
 
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
   static constexpr int guildCount = 7, attacksPerRound = 2;
+  static constexpr size_t maxPastWars = 2;
 
   Value state() const;
   Phase phase() const;

@@ -57,14 +57,14 @@ double totalOf(const Value& guild, const char* field) {
   return total;
 }
 
-// Each won round needs seven captured posts, and each capture needs two won attacks.
 Value bestWarOf(int guild) {
-  const int rank = 1 + guild % 6, winCount = 7 - rank, captureCount = 7 * winCount + guild % 5;
+  const int rank = 1 + guild % 6, winCount = 7 - rank,
+            captureCount = guildWar::capturesToWin * winCount + guild % 5;
   return {{"level", 1 + guild % 7},
           {"rank", rank},
           {"sucCnt", winCount},
           {"capCnt", captureCount},
-          {"seiCnt", 2 * captureCount}};
+          {"seiCnt", guildWar::wonAttacksPerCapture * captureCount}};
 }
 
 int minimumLevel(int guild, const Value& members) {

@@ -1,3 +1,4 @@
+// A club's honours, and the achievements that they need
 #pragma once
 
 #include <string>

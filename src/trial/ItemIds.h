@@ -1,3 +1,4 @@
+// Ids for a club's stickers and medals
 #pragma once
 
 #include "trial/TrialClub.h"

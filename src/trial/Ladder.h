@@ -1,3 +1,4 @@
+// A manager's standing on the ladder
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -1,3 +1,4 @@
+// A manager's standing in the league
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -12,6 +12,7 @@
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/Standings.h"
 
 namespace club {
 namespace {
@@ -66,10 +67,6 @@ Value fixturesFor(const TrialClub& club, int level) {
   return list;
 }
 
-bool plays(const Value& fixture, const Value& id) {
-  return fixture["t1"]["id"] == id || fixture["t2"]["id"] == id;
-}
-
 int goalsOf(double power, double rivalPower, int luck) {
   return std::clamp(static_cast<int>(power / std::max(rivalPower, 1.0) + luck % 3 - 0.5), 0, 5);
 }
@@ -100,7 +97,7 @@ std::vector<Value> leagueClubIds(const Value& league) {
 
 Value fixtureOf(const Value& round, const Value& id) {
   for (const Value& fixture : round.items())
-    if (plays(fixture, id)) return fixture;
+    if (playsIn(fixture, id)) return fixture;
   return {};
 }
 
@@ -115,7 +112,7 @@ void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex)
   for (const Value& fixture : round.items()) {
     const Value first = fixture["t1"], second = fixture["t2"];
     luck += 2;
-    if (plays(fixture, clubIdOf(club))) continue;
+    if (playsIn(fixture, clubIdOf(club))) continue;
     first.set("goal", goalsOf(first["power"].num(), second["power"].num(), luck));
     second.set("goal", goalsOf(second["power"].num(), first["power"].num(), luck * 5 + 1));
   }
@@ -126,22 +123,11 @@ void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex)
 Value standingsOf(const TrialClub& club, const Value& league) {
   const Value rows = Value::list();
   for (const Value& id : leagueClubIds(league)) {
-    const Value row = {{"id", id}, {"type", isOwnClub(club, id) ? "player" : "npc"}};
-    for (const char* field : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(field, 0);
-    const auto add = [&](const char* field, double amount) { row.add(field, amount); };
-    for (const Value& round : league["rounds"].items()) {
-      const Value fixture = fixtureOf(round, id);
-      if (!fixture["t1"].has("goal")) break;
-      const bool isFirst = fixture["t1"]["id"] == id;
-      const double goals = fixture[isFirst ? "t1" : "t2"]["goal"].num(),
-                   conceded = fixture[isFirst ? "t2" : "t1"]["goal"].num();
-      add(goals > conceded ? "win" : goals < conceded ? "fail" : "equal", 1);
-      add("score", goals > conceded ? 3 : goals < conceded ? 0 : 1);
-      add("goal", goals);
-      add("lose", conceded);
-      add("pwin", goals - conceded);
-    }
-    rows.push(row);
+    std::vector<Value> matches;
+    for (const Value& round : league["rounds"].items())
+      if (const Value fixture = fixtureOf(round, id); fixture["t1"].has("goal")) matches.push_back(fixture);
+    rows.push(Value::joinDisjointRecords({{"id", id}, {"type", isOwnClub(club, id) ? "player" : "npc"}},
+                                         resultsOf(id, matches).record()));
   }
   std::ranges::stable_sort(rows.mutableElements(), std::ranges::greater(), [](const Value& row) {
     return std::tuple(row["score"].num(), row["pwin"].num(), row["goal"].num());
@@ -168,7 +154,9 @@ Value bestFootballers(const TrialClub& club, const Value& league, RankedBy ranke
                            ? sides::makeAccountSide(tables(), activeLineUp(club), club.player["cards"])
                            : sides::makeComputerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
-    std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
+    std::erase_if(athletes, [](const Value& athlete) {
+      return athlete["role"].num() > match::SpecificPosNum::MAX_POS_EXCEPT_GOALKEEPER;
+    });
     std::ranges::stable_sort(athletes, {}, numericField("role"));
     const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
     size_t index = rankedBy == RankedBy::Goals ? 0 : 2;

@@ -1,3 +1,4 @@
+// A club's saved line-ups, and the locks of the cards in them
 #pragma once
 
 #include <span>
@@ -10,6 +11,7 @@ namespace club {
 class TrialClub;
 
 Value activeLineUp(const TrialClub& club);
+Value findLineUp(const TrialClub& club, const Value& tid);  // absent if the player hasn't saved it
 
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 

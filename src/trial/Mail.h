@@ -1,3 +1,4 @@
+// Sends mail to the player.
 #pragma once
 
 #include <string>

@@ -23,7 +23,6 @@
 namespace club {
 namespace {
 
-constexpr const char *friendlyType = "friend", *storyType = "quest";
 constexpr const char* resultPath = "match/match";
 constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"};
 
@@ -88,22 +87,24 @@ Value sideOf(const Value& row) {
   return side;
 }
 
+// The seed changes when a match has a result. So restarting the program doesn't replace an unlucky match.
+void changeSeed(const TrialClub& club) { club.modeState("matches").add("begun", 1); }
+
 Value matchOf(const TrialClub& club, const Value& player, const Value& opponent, const char* type) {
-  const Value matches = club.modeState("matches");
-  matches.add("begun", 1);
   return sides::makeMatchSetup(player, opponent,
                                {{"matchType", type},
-                                {"randSeed", matches["begun"]},
-                                {"matchTime", sides::noExtraTimeRule},
-                                {"home", 1}});
+                                {"randSeed", club.modeState("matches")["begun"].num() + 1},
+                                {"matchTime", sides::MatchTime::MayBeDrawn},
+                                {"home", sides::Ground::Home}});
 }
 
 // Without a name, the client would show the name of the player's stadium.
 void nameStadium(const Value& match) {
   const Value baseInfo = match["baseInfo"];
-  if (baseInfo["home"] == 1 || !baseInfo["stadiumName"].text().empty()) return;
-  baseInfo.set("stadiumName",
-               baseInfo["home"] == 0 ? match["opponent"]["teamName"].text() + " Stadium" : "Neutral ground");
+  if (baseInfo["home"] == sides::Ground::Home || !baseInfo["stadiumName"].text().empty()) return;
+  baseInfo.set("stadiumName", baseInfo["home"] == sides::Ground::Away
+                                  ? match["opponent"]["teamName"].text() + " Stadium"
+                                  : "Neutral ground");
 }
 
 double attributeSumOf(const Value& athlete) {
@@ -130,8 +131,10 @@ Value takePlannedResult(const TrialClub& club) {
 // The client could cheat, so its statistics of a finished match are ignored.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& request) {
   const bool hasGivenUpStoryMatch = request["isGiveUp"].isTruthy() && request["statistics"].isRecord() &&
-                                    match["baseInfo"]["matchType"] == storyType;
-  return hasGivenUpStoryMatch ? request["statistics"] : simulateMatch(club, match, request["ops"]);
+                                    match["baseInfo"]["matchType"] == match::MatchType::QUEST;
+  if (!hasGivenUpStoryMatch) return simulateMatch(club, match, request["ops"]);
+  changeSeed(club);
+  return request["statistics"];
 }
 
 }  // namespace
@@ -183,19 +186,14 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
   if (charge) rehearse(charge);
   nameStadium(match);
   match.set("isFreeUntilOver", true);
-  // The next match gets the same seed until this match has a result. So restarting the program doesn't replace
-  // an unlucky match.
-  const Value matches = club.modeState("matches");
-  matches.add("begun", -1);
   server.on(resultPath, [=, &server, actionName = server.takeActionName()](const Value& request) -> Value {
     if (!request.has("version")) request.set("version", emulator::coreGameVer);
     const PlayedMatch played{
         .match = match, .statistics = statisticsOf(club, match, request), .request = request};
-    matches.add("begun", 1);
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
     if (const Value cost = charge ? charge() : Value(); !cost.isAbsent()) result.set("cost", cost);
-    if (request["isSkipped"].isTruthy() && type != friendlyType)
+    if (request["isSkipped"].isTruthy() && type != match::MatchType::FRIEND)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", applyResult(played));
     if (!request["isGiveUp"].isTruthy()) server.countAction(actionName);
@@ -230,6 +228,7 @@ Value simulateMatch(const Value& match, const Value& operations) {
 }
 
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations) {
+  changeSeed(club);
   const Value plannedResult = takePlannedResult(club);
   return plannedResult.isRecord() ? plannedResult : simulateMatch(match, operations);
 }

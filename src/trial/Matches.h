@@ -9,6 +9,7 @@
 #include <functional>
 
 #include "libs/Registered.h"
+#include "rules/MatchConstants.h"
 #include "trial/TrialClub.h"
 
 namespace club {

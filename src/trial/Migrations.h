@@ -1,3 +1,4 @@
+// Converts clubs that earlier versions of the game have saved.
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -1,3 +1,4 @@
+// The banners on the home screen
 #pragma once
 
 #include "trial/TrialClub.h"

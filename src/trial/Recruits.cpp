@@ -24,10 +24,10 @@ Value addRandomFootballer(const TrialClub& club, const Value& position, int qual
 }
 
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& rng) {
-  const sides::TypicalCard& typicalCards = sides::typicalCardAt(chapter);
+  const sides::TypicalCard& typicalCard = sides::typicalCardAt(chapter);
   return addRandomFootballer(
-      club, position, typicalCards.quality,
-      {typicalCards.level, typicalCards.upgrades, typicalCards.ascensions, typicalCards.skillLv}, rng);
+      club, position, typicalCard.quality,
+      {typicalCard.level, typicalCard.upgrades, typicalCard.ascensions, typicalCard.skillLv}, rng);
 }
 
 int chapterForLevel(int managerLevel) { return 1 + (managerLevel - 1) / 3; }

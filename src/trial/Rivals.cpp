@@ -1,7 +1,6 @@
 #include "trial/Rivals.h"
 
 #include <algorithm>
-#include <string>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -20,11 +19,11 @@ namespace {
 using Matches = std::vector<Value>;
 
 Value matchAgainstManager(const Manager& manager, const Value& pid) {
-  return matchAgainst(manager.club, clubOf(pid), "friend");
+  return matchAgainst(manager.club, clubOf(pid), match::MatchType::FRIEND);
 }
 
 Matches newClubMatches(Manager& manager) {
-  return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, "friend")};
+  return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, match::MatchType::FRIEND)};
 }
 
 // ---- The story ----
@@ -58,7 +57,8 @@ Matches lastStageOfChapter(Manager& manager) {
 Matches seasonOf(const TrialClub& club) {
   Matches matches;
   for (const Value& round : leagueStateOf(club)["rounds"].items())
-    matches.push_back(matchAgainst(club, opponentOf(club, fixtureOf(round, clubIdOf(club))), "league"));
+    matches.push_back(
+        matchAgainst(club, opponentOf(club, fixtureOf(round, clubIdOf(club))), match::MatchType::LEAGUE));
   return matches;
 }
 

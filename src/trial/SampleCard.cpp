@@ -25,13 +25,10 @@ EquipmentSet equipmentSetOf(const Value& row, const CardLevels& levels) {
   return {std::min(levels.upgrade + 1, last), levels.upgrade >= last};
 }
 
-Value equipsOf(const Value& row, const EquipmentSet& equipmentSet) {
-  const Value equips = Value::list(), plan = row["equipBase"][std::to_string(equipmentSet.number)];
-  for (size_t i = 0; i < plan.size(); ++i)
-    equips.push({{"slot", plan[i]["slot"]},
-                 {"eid", plan[i]["eid"]},
-                 {"isEquip", equipmentSet.isComplete || i < plan.size() / 2},
-                 {"priceUp", tables().row("Equipment", plan[i]["eid"])["priceUp"]}});
+Value equipsOf(const Value& cid, const EquipmentSet& equipmentSet) {
+  const Value equips = makeEquipmentSlots(cid, equipmentSet.number);
+  const size_t wornCount = equipmentSet.isComplete ? equips.size() : equips.size() / 2;
+  for (size_t i = 0; i < wornCount; ++i) equips[i].set("isEquip", true);
   return equips;
 }
 
@@ -70,13 +67,11 @@ Value skillsOf(const Value& row, const CardLevels& levels) {
 Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels) {
   const Value row = tables()["Card"][cid];
   if (row.isAbsent()) throw std::invalid_argument("no card " + cid);
-  const double maxLevel =
-      std::min(tables().row("CardQuality", row["quality"])["maxLvl"].num(), 10.0 * (levels.upgrade + 1));
-  if (levels.lvl > maxLevel)
+  if (levels.lvl > levelLimitOf({{"cid", cid}, {"upgrade", levels.upgrade}}))
     throw std::invalid_argument(cid + " can't be at level " + std::to_string(levels.lvl) + " with " +
                                 std::to_string(levels.upgrade) + " upgrades");
   const EquipmentSet equipmentSet = equipmentSetOf(row, levels);
-  const Value equips = equipsOf(row, equipmentSet);
+  const Value equips = equipsOf(cid, equipmentSet);
   return {{"pcid", pcid},
           {"cid", cid},
           {"lvl", levels.lvl},
@@ -98,15 +93,34 @@ Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels)
           {"freeAdvance", 0}};
 }
 
+Value qualityRowOf(const Value& card) {
+  return tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
+}
+
+int levelLimitOf(const Value& card) {
+  return std::min(qualityRowOf(card)["maxLvl"].toint(),
+                  levelsUnlockedPerUpgrade * (card["upgrade"].toint() + 1));
+}
+
+Value makeEquipmentSlots(const Value& cid, int upgrade) {
+  const Value slots = Value::list();
+  for (const Value& slot : tables()["Card"][cid]["equipBase"][std::to_string(upgrade)].items())
+    slots.push({{"slot", slot["slot"]},
+                {"eid", slot["eid"]},
+                {"isEquip", false},
+                {"priceUp", tables().row("Equipment", slot["eid"])["priceUp"]}});
+  return slots;
+}
+
 bool hasMaxLevelAndUpgrades(const Value& card) {
-  const Value qualityRow = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
+  const Value qualityRow = qualityRowOf(card);
   return card["lvl"].num() >= qualityRow["maxLvl"].num() &&
          card["upgrade"].num() >= qualityRow["upgrade"].num();
 }
 
 bool canTrainAttributes(const Value& card) {
-  const Value quality = tables().row("CardQuality", tables()["Card"][card["cid"]]["quality"]);
-  return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesNeededForAttributeTraining;
+  return qualityRowOf(card)["train"].num() == 1 &&
+         card["upgrade"].num() >= upgradesNeededForAttributeTraining;
 }
 
 double salePriceOf(const Value& card) {

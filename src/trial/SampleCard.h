@@ -15,6 +15,12 @@ struct CardLevels {
 // Throws if `levels.lvl` is too high for `levels.upgrade`.
 Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels);
 
+// Returns the row of the table `CardQuality`.
+Value qualityRowOf(const Value& card);
+int levelLimitOf(const Value& card);
+// Returns a card's slots with the equipment that it needs for an upgrade, from 1. None of it is worn yet.
+Value makeEquipmentSlots(const Value& cid, int upgrade);
+
 double salePriceOf(const Value& card);
 
 bool hasMaxLevelAndUpgrades(const Value& card);

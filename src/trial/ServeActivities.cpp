@@ -1,7 +1,6 @@
 // Serves the list of activities, starts and ends them, and grants their rewards. Also defines the activities
 // that reward everyday actions, such as spending diamonds.
 #include <algorithm>
-#include <cmath>
 #include <string>
 #include <vector>
 
@@ -19,7 +18,7 @@ namespace {
 
 constexpr double initialAge = 2 * secondsPerDay;
 constexpr int maxShortDays = 5;
-constexpr int unseen = -2, waiting = 0, quiet = 1;
+constexpr int unseen = -2, waiting = 0, quiet = 1;  // marks in the list of activities
 // Activities with a reward to collect come first, and those that cost something come last.
 constexpr double sortOffsetWithoutReward = 100, sortOffsetOfOffers = 200;
 constexpr std::string_view offers[] = {"Pay", "Consume", "Growth", "GiftBag", "BelatedGift", "CBTDiamond"};

@@ -5,6 +5,7 @@
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Serve.h"
+#include "trial/Standings.h"
 
 namespace club {
 namespace {
@@ -141,7 +142,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.seasonRecord();
     const bool hasNews = arena.isPlaying() && (season["read"] == 0 || arena.isOver());
-    return hasNews ? tournamentIndex(season["zone"]) + 1 : 0;
+    return hasNews ? requireTournament(season["zone"]).number : 0;
   });
 });
 

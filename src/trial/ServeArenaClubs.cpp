@@ -13,10 +13,14 @@ namespace {
 
 // ---- Line-ups ----
 
+const LockType::LineUpLockBits& lockBitsOf(const Tournament& tournament) {
+  return lockBitsAt(LockType::arenaLocks, tournament.number, 1);
+}
+
 Value saveTeam(const TrialClub& club, const Value& body) {
-  const size_t index = tournamentIndex(body["teamType"]);
+  const Tournament& tournament = requireTournament(body["teamType"]);
   const auto isTooGood = [&](const Value& card) {
-    return tables()["Card"][card["cid"]]["quality"].num() > tournaments[index].maxCardQuality;
+    return tables()["Card"][card["cid"]]["quality"].num() > tournament.maxCardQuality;
   };
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : body[seats].entries())
@@ -24,9 +28,8 @@ Value saveTeam(const TrialClub& club, const Value& body) {
         throw Refused{"This player's quality is too high for this tournament."};
   const Value team = body.clone();
   team.set("tid", team.take("ptid"));
-  arenaStateOf(club)["teams"].set(tournaments[index].key,
-                                  {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
-  return {{"lock", updateCardLocks(club, team, LockType::arenaLocks[index])}};
+  arenaStateOf(club)["teams"].set(tournament.key, {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
+  return {{"lock", updateCardLocks(club, team, lockBitsOf(tournament))}};
 }
 
 // A club that has signed up without a line-up gets an automatic one.
@@ -39,11 +42,10 @@ Value savedTeam(const TrialClub& club, const Value& zone) {
 
 Value clearTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club);
-  const LockType::LineUpLockBits& lockBits = LockType::arenaLocks[tournamentIndex(zone)];
   if (arena["season"]["zone"] == zone)
     throw Refused{"You can't clear this line-up until the season is over."};
-  arena["teams"].set(zone, {});
-  return {{"lock", updateCardLocks(club, {}, lockBits)}};
+  arena["teams"].take(zone);
+  return {{"lock", updateCardLocks(club, {}, lockBitsOf(requireTournament(zone)))}};
 }
 
 // ---- Rankings ----
@@ -72,15 +74,16 @@ Value ranking(const TrialClub& club, const Value& zone, bool includesAllServers)
 
 // ---- Honours ----
 
-double bestScore(const Value& arena, int type) {
+// Returns the highest score in all tournaments if `number` is 0.
+double bestScore(const Value& arena, int number) {
   double best = 0;
-  for (size_t i = 0; i < std::size(tournaments); ++i)
-    if (type == 0 || static_cast<size_t>(type) == i + 1)
-      best = std::max(best, arena["zones"][tournaments[i].key]["h_score"].num());
+  for (const Tournament& each : tournaments)
+    if (number == 0 || number == each.number)
+      best = std::max(best, arena["zones"][each.key]["h_score"].num());
   return best;
 }
 
-int honourOf(const Value& arena, const Value& id) {
+int honourStateOf(const Value& arena, const Value& id) {
   const Value row = tables().row("ArenaHonor", id);
   if (arena["honours"].has(id.text())) return ArenaHonour::Collected;
   return row.isRecord() && bestScore(arena, row["type"].toint()) >= row["condition"].num()
@@ -90,7 +93,7 @@ int honourOf(const Value& arena, const Value& id) {
 
 Value collectHonour(const TrialClub& club, const Value& id) {
   const Value arena = arenaStateOf(club);
-  if (honourOf(arena, id) != ArenaHonour::Reached) throw Refused{"There is nothing to collect."};
+  if (honourStateOf(arena, id) != ArenaHonour::Reached) throw Refused{"There is nothing to collect."};
   arena["honours"].set(id.text(), true);
   const Value states = Value::record();
   states.set(id.text(), {{"state", ArenaHonour::Collected}});
@@ -122,7 +125,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaHonorInfo", [=](const Value&) {
     const Value states = Value::record();
     for (const auto& [id, row] : tables()["ArenaHonor"].entries())
-      states.set(id, {{"state", honourOf(arenaStateOf(club), id)}});
+      states.set(id, {{"state", honourStateOf(arenaStateOf(club), id)}});
     return states;
   });
   server.on("arena/arenaReceiveHonor", [=](const Value& body) { return collectHonour(club, body["id"]); });
@@ -130,12 +133,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value arena = arenaStateOf(club);
     int waitingCount = 0;
     for (const auto& [id, row] : tables()["ArenaHonor"].entries())
-      waitingCount += honourOf(arena, id) == ArenaHonour::Reached;
+      waitingCount += honourStateOf(arena, id) == ArenaHonour::Reached;
     return waitingCount;
   });
   server.on("arena/buyArenaStore", [=](const Value& body) { return buy(club, body); });
 });
 
 }  // namespace
-
 }  // namespace club

@@ -7,7 +7,6 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Random.h"
-#include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
@@ -16,9 +15,12 @@ namespace club {
 namespace {
 
 constexpr double matchInterval = 30 * secondsPerMinute;
-constexpr int initialMatchCount = 6, shownMatchCount = 10, openMatchCount = 4, notStarted = 1, running = 2,
-              finished = 3;
+constexpr int initialMatchCount = 6, shownMatchCount = 10, openMatchCount = 4;
 constexpr size_t maxSavedBets = 30;
+
+constexpr int homeWon = 1, drawn = 2, guestWon = 3;
+constexpr int notStarted = 1, running = 2, finished = 3;             // values of `matchStatus`
+constexpr int openBet = 1, wonBet = 2, paidOutBet = 3, lostBet = 4;  // values of `stakeStatus`
 
 struct Team {
   const char* name;
@@ -62,7 +64,7 @@ double oddsOf(int match, int result) { return std::floor(100 / probabilitiesOf(m
 
 struct Score {
   int home, guest;
-  int result() const { return home > guest ? 1 : home == guest ? 2 : 3; }
+  int result() const { return home > guest ? homeWon : home == guest ? drawn : guestWon; }
 };
 
 // Each player sees different scores, so that nobody can reveal the winners to others.
@@ -87,7 +89,7 @@ double kickOffAt(const Value& quiz, int match) {
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});
-  secondsSince(club, quiz, "began");
+  ensureStartTime(club, quiz, "began");
   return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {
@@ -98,10 +100,12 @@ int lastShownMatch(const Value& quiz, double now) {
   return initialMatchCount + static_cast<int>((now - quiz["began"].num()) / matchInterval);
 }
 
+std::string betId(int match, int result) { return std::to_string(match) + '-' + std::to_string(result); }
+
 Value betsOn(const Value& quiz, int match) {
   const Value betsByResult = Value::record();
   for (int result = 1; result <= bets::resultCount; ++result)
-    if (const Value bet = quiz["bets"][std::to_string(match) + "-" + std::to_string(result)]; bet.isRecord())
+    if (const Value bet = quiz["bets"][betId(match, result)]; bet.isRecord())
       betsByResult.set(std::to_string(result), {{"stakeNumber", bet["units"]}});
   return betsByResult;
 }
@@ -153,11 +157,10 @@ double limitOf(const TrialClub& club) {
   return limit;
 }
 
-// Returns 1 for an open bet, 2 for a won bet, 3 for a won bet that has been paid out, and 4 for a lost bet.
 int stateOf(const Value& quiz, const Value& bet, double now) {
-  if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
-  if (bet["result"].toint() != scoreOf(quiz, bet["match"].toint()).result()) return 4;
-  return bet["paid"].isTruthy() ? 3 : 2;
+  if (statusOf(quiz, bet["match"].toint(), now) != finished) return openBet;
+  if (bet["result"].toint() != scoreOf(quiz, bet["match"].toint()).result()) return lostBet;
+  return bet["paid"].isTruthy() ? paidOutBet : wonBet;
 }
 
 void deleteOldBets(const Value& quiz, double now) {
@@ -165,9 +168,9 @@ void deleteOldBets(const Value& quiz, double now) {
   while (bets.size() >= maxSavedBets) {
     const auto [id, oldest] = *bets.entries().begin();
     const int state = stateOf(quiz, oldest, now);
-    if (state < 3) return;
+    if (state == openBet || state == wonBet) return;
     past.add("placed", 1);
-    past.add("won", state == 3);
+    past.add("won", state == paidOutBet);
     bets.take(id);
   }
 }
@@ -185,7 +188,7 @@ Value placeBet(const TrialClub& club, const Value& body) {
   if (sum * bets::stakeUnit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
   club.pay("m", units * bets::stakeUnit);
   deleteOldBets(quiz, club.now());
-  const std::string id = std::to_string(match) + "-" + std::to_string(result);
+  const std::string id = betId(match, result);
   bets.set(id, {{"match", match}, {"result", result}, {"units", bets[id]["units"].num() + units}});
   return Value::record(
       {{"m", units * bets::stakeUnit}, {std::to_string(match), matchOf(quiz, match, club.now())}});
@@ -209,8 +212,8 @@ Value statisticOf(const Value& quiz, double now) {
   for (const auto& [id, bet] : quiz["bets"].entries()) {
     const int state = stateOf(quiz, bet, now);
     ++placedCount;
-    settledCount += state > 1;
-    wonCount += state == 2 || state == 3;
+    settledCount += state != openBet;
+    wonCount += state == wonBet || state == paidOutBet;
   }
   return {{"stakeTotalTimes", placedCount},
           {"stakeOverTimes", settledCount},
@@ -228,7 +231,7 @@ Value payOut(const TrialClub& club, const Value& match) {
   const Value quiz = quizOf(club), paidBets = Value::list();
   double money = 0;
   for (const auto& [id, bet] : quiz["bets"].entries()) {
-    if (bet["match"].text() != match.text() || stateOf(quiz, bet, club.now()) != 2) continue;
+    if (bet["match"].text() != match.text() || stateOf(quiz, bet, club.now()) != wonBet) continue;
     bet.set("paid", true);
     money += bet["units"].num() * bets::stakeUnit * oddsOf(bet["match"].toint(), bet["result"].toint());
     paidBets.push(rowOf(quiz, bet, club.now()));
@@ -248,7 +251,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("lotteryStake", [=]() -> Value {
     const Value quiz = quizOf(club);
     int wonCount = 0;
-    for (const auto& [id, bet] : quiz["bets"].entries()) wonCount += stateOf(quiz, bet, club.now()) == 2;
+    for (const auto& [id, bet] : quiz["bets"].entries()) wonCount += stateOf(quiz, bet, club.now()) == wonBet;
     return wonCount;
   });
 });

@@ -1,6 +1,5 @@
 // Locks and sells the player's cards, and makes new ones from fragments. Also serves the album, which lists
 // all footballers that the club has ever owned.
-#include <algorithm>
 
 #include "core/Tables.h"
 #include "rules/AccountConstants.h"

@@ -14,7 +14,6 @@ namespace club {
 namespace {
 
 Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
-Value qualityOf(const Value& card) { return tables().row("CardQuality", rowOf(card)["quality"]); }
 
 void add(const Value& sums, const Value& gains) {
   for (const auto& [key, gain] : gains.entries()) sums.add(key, gain.num());
@@ -26,9 +25,7 @@ Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; 
 
 Value addExp(const TrialClub& club, const Value& body) {
   const Value card = club.requireCard(body["pcid"]), item = body["itemID"];
-  const int maxLevel =
-      std::min(qualityOf(card)["maxLvl"].toint(), levelsUnlockedPerUpgrade * (card["upgrade"].toint() + 1));
-  const int count = requireCount(body["num"]);
+  const int maxLevel = levelLimitOf(card), count = requireCount(body["num"]);
   const double gainedExp = tables().row("Item", item)["function"]["cardExp"].num() * count;
   if (gainedExp <= 0 || card["exp"].num() >= expOf(maxLevel).num())
     throw Refused{"This player has reached his level limit."};
@@ -114,27 +111,20 @@ void grow(const Value& card, int upgrade, int ascend) {
 
 Value upgrade(const TrialClub& club, const Value& pcid) {
   const Value card = club.requireCard(pcid);
-  const int nextUpgrade = card["upgrade"].toint() + 1, maxUpgrade = qualityOf(card)["upgrade"].toint();
+  const int nextUpgrade = card["upgrade"].toint() + 1, maxUpgrade = qualityRowOf(card)["upgrade"].toint();
   const auto isWorn = [](const Value& slot) { return slot["isEquip"].isTruthy(); };
   if (nextUpgrade > maxUpgrade || !std::ranges::all_of(card["equips"].elements(), isWorn))
     throw Refused{"This player can't be advanced yet."};
   grow(card, nextUpgrade, card["ascend"].toint());
   card.set("eqsAttr", Value::record());
-  if (nextUpgrade == maxUpgrade) return {{"card", card}};
-  const Value equips = Value::list();
-  for (const Value& slot : rowOf(card)["equipBase"][std::to_string(nextUpgrade + 1)].items())
-    equips.push({{"slot", slot["slot"]},
-                 {"eid", slot["eid"]},
-                 {"isEquip", false},
-                 {"priceUp", tables().row("Equipment", slot["eid"])["priceUp"]}});
-  card.set("equips", equips);
+  if (nextUpgrade < maxUpgrade) card.set("equips", makeEquipmentSlots(card["cid"], nextUpgrade + 1));
   return {{"card", card}};
 }
 
 Value ascend(const TrialClub& club, const Value& body) {
   const Value card = club.requireCard(body["pcid"]), copy = club.requireCard(body["targetPcid"]);
   const int nextAscend = card["ascend"].toint() + 1;
-  if (nextAscend > qualityOf(card)["ascend"].toint() ||
+  if (nextAscend > qualityRowOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
     throw Refused{"This player can't be reborn yet."};
   const double requiredUpgrade = nextAscend == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(nextAscend);

@@ -54,7 +54,7 @@ const char* oneOf(const char* const (&texts)[N], const Value& turn) {
 Value speaker(const Value& turn) { return managerRow(Value(managerPid(1 + turn.toint() * 3 % 10))); }
 
 void addMissedMessages(const ChatState& chat) {
-  if (chat.state.has("since") && secondsSince(chat.club, chat.state, "since") < messageInterval) return;
+  if (secondsSince(chat.club, chat.state, "since") < messageInterval) return;
   chat.state.set("since", chat.club.now());
   const Value turn = chat.state["seq"];
   chat.addMessage(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
@@ -69,7 +69,8 @@ Value requireMessageText(const Value& body) {
   return text;
 }
 
-// Returns the messages that the client doesn't have yet, newest first.
+// Returns the messages that the client doesn't have yet, newest first. A red packet stays new until the player
+// opens it.
 Value newMessages(const ChatState& chat, const Value& lastSeqs) {
   const Value reply = {
       {"free", std::max(0.0, freeMessagesPerDay - today(chat.club, "chat")["messages"].num())}};
@@ -85,8 +86,9 @@ Value newMessages(const ChatState& chat, const Value& lastSeqs) {
 }
 
 Value newestMessage(const ChatState& chat) {
-  const double last = chat.state["seq"].num() - 1;
-  return newMessages(chat, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
+  const Value lastSeqs = Value::record();
+  for (const char* channel : channels) lastSeqs.set(channel, chat.state["seq"].num() - 1);
+  return newMessages(chat, lastSeqs);
 }
 
 Value sayToAll(const ChatState& chat, const char* channel, const Value& text) {

@@ -1,6 +1,5 @@
 // The store's draws, which give random footballers, items or money
 #include <algorithm>
-#include <cmath>
 
 #include "core/Tables.h"
 #include "rules/TableConstants.h"
@@ -111,7 +110,10 @@ Value friendshipPrizes(const TrialClub& club, const Value& row, int count) {
   const Value prizes = Value::record();
   if (cards.size() > 0) prizes.set("card", cards);
   if (items.size() > 0) prizes.set("item", items);
-  if (sum > 0) prizes.set("m", sum), prizes.set("mDetail", money);
+  if (sum > 0) {
+    prizes.set("m", sum);
+    prizes.set("mDetail", money);
+  }
   return prizes;
 }
 

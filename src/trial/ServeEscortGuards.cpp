@@ -64,11 +64,10 @@ Value requests(const EscortState& escortState) {
 Value accept(const EscortState& escortState, const Value& pid) {
   const Value sponsor = escortState.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else is already guarding this tour."};
-  const double money = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
   const Value guardedTours = escortState.state["guarded"], lastTour = guardedTours[guardedTours.size() - 1];
   guardedTours.push({{"_id", lastTour["_id"].num() + 1},
                      {"manager", pid},
-                     {"money", money},
+                     {"money", raidedMoney(sponsor)},
                      {"guard_t", escortState.club.now()}});
   if (guardedTours.size() > maxJournalEntries && guardedTours[0]["status"].isTruthy()) guardedTours.take(0);
   escortState.state.add("news", 1);

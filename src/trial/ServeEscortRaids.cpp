@@ -5,8 +5,8 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "rules/GameRules.h"
-#include "rules/MatchConstants.h"
 #include "trial/Escorts.h"
+#include "trial/LineUps.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -113,7 +113,7 @@ Value express(const EscortState& escortState, const Value& pid) {
 
 Value takeLoot(const EscortState& escortState, const Value& tour) {
   const Value sponsor = tour["sponsorId"], loot = Value::record();
-  const double share = sponsorRewardOfKind(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
+  const double share = raidedMoney(sponsor);
   loot.set("baseReward", {{"contents", {{"m", share}}}});
   tour.add("base", -1);
   tour.add("lost", share);
@@ -168,13 +168,6 @@ Value applyResult(const EscortState& escortState, const Value& pid, const Value&
   return settlement;
 }
 
-Value lineUpFor(const EscortState& escortState, const Value& tid) {
-  if (tid.isAbsent()) return {};
-  for (const Value& team : escortState.club.player["teams"]["teams"].items())
-    if (team["tid"] == tid) return team;
-  return {};
-}
-
 void forgetRaidsOnArrivedTours(const EscortState& escortState) {
   for (const auto& [id, raid] : escortState.state["raids"].clone().entries())
     if (findTour(escortState, raid["pid"]).isAbsent()) escortState.state["raids"].take(id);
@@ -211,7 +204,7 @@ Value battle(const EscortState& escortState, const Value& body) {
            beginMatch(
                escortState.club, escortState.server,
                matchAgainst(escortState.club, clubOf(opponent), match::MatchType::TRANSPORT,
-                            lineUpFor(escortState, body["ptid"])),
+                            findLineUp(escortState.club, body["ptid"])),
                [=](const PlayedMatch& played) { return applyResult(escortState, pid, opponent, played); },
                [=]() -> Value {
                  if (isNew) beginRaid(escortState, raid);

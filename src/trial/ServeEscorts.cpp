@@ -3,7 +3,6 @@
 
 #include "libs/Durations.h"
 #include "rules/GameRules.h"
-#include "rules/MatchConstants.h"
 #include "rules/Prices.h"
 #include "trial/Escorts.h"
 #include "trial/Serve.h"
@@ -31,8 +30,7 @@ void simulateRaid(const EscortState& escortState, const Value& tour) {
   if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
   play(escortState.club, "expressScore", "robberyScore");
   if (raiderGoals > defenderGoals) {
-    tour.set("lost",
-             sponsorRewardOfKind(tour["sponsorId"], "baseReward")["m"].num() * raidSharePercent / 100);
+    tour.set("lost", raidedMoney(tour["sponsorId"]));
     battle.set("robberyReward", {{"baseReward", {{"contents", {{"m", tour["lost"]}}}}}});
   }
   escortState.addToJournal(battle);
@@ -107,7 +105,7 @@ Value offer(const EscortState& escortState) {
 Value sign(const EscortState& escortState) {
   requireSponsorOffer(escortState);
   escortState.count("signed");
-  escortState.state["tours"].mutableElements().clear();
+  escortState.state["tours"].clear();
   escortState.state["tours"].push({{"sponsorId", escortState.state["level"]}, {"status", Signed}});
   escortState.state.set("asked", Value::record());
   return toursOf(escortState);

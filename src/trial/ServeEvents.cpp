@@ -26,8 +26,8 @@ void recordRecharges(const TrialClub& club) {
   if (newDiamonds <= 0) return;
   paid.add(Value(club.now()).text(), newDiamonds);
   state.set("seen", purchaseValueInDiamonds(club));
-  while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
-    paid.take((*paid.entries().begin()).key);
+  for (const auto& [moment, amount] : paid.clone().entries())
+    if (moment.num() < club.now() - seriesLength * secondsPerDay) paid.take(moment);
 }
 
 // Each day of the activity lasts 24 hours, even when the clocks change.
@@ -273,17 +273,12 @@ Value playRound(const TrialClub& club, GameServer& server, const Value& rival) {
 
 // ---- Letters: a footballer joins the club if a certain other one is there ----
 
-bool owns(const TrialClub& club, const Value& cid) {
-  return std::ranges::any_of(club.player["cards"].elements(),
-                             [&](const Value& card) { return card["cid"] == cid; });
-}
-
 Value letters(const TrialClub& club) {
   constexpr const char* writers[] = {"Olivanca3", "Eldergate4"};
   const Value rows = Value::list();
   Value wantedCid = club.player["cards"][0]["cid"];
   for (const char* writer : writers) {
-    const bool ownsWantedCard = owns(club, wantedCid);
+    const bool ownsWantedCard = club.players().has(wantedCid);
     rows.push({{"value", ownsWantedCard ? 1 : 0},
                {"condition", 1},
                {"conditionDesc", Value::record({{wantedCid, "Have this player in your club"}})},
@@ -294,7 +289,7 @@ Value letters(const TrialClub& club) {
   return {{"list", addRewardStatus(club, "TimeLimitLetter", rows)}};
 }
 
-// ---- News ----
+// ---- Daily gifts, and events of other screens ----
 
 Value welcome(const TrialClub& club) {
   return {

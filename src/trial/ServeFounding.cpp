@@ -11,8 +11,6 @@
 namespace club {
 namespace {
 
-constexpr const char* foundingFields[] = {"logo", "shirt", "spectators", "name"};
-
 SERVE([](const TrialClub& club, GameServer& server) {
   const Value info = club.info;
   server.on("a/create", [=](const Value&) -> Value {
@@ -60,8 +58,7 @@ void requireValidName(const Value& name) {
 }
 
 void resetClubCreation(const TrialClub& club) {
-  for (const char* field : foundingFields) club.info.take(field);
-  for (const char* field : {"token", "s_m"}) club.info.take(field);
+  for (const char* field : {"logo", "shirt", "spectators", "name", "token", "s_m"}) club.info.take(field);
 }
 
 }  // namespace club

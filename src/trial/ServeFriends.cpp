@@ -20,9 +20,8 @@ struct FriendList {
   std::string newId() const { return state.add("lastId", 1).text(); }
 };
 
-// Entries keep their order: the first is the oldest.
 void keepLatest(const Value& records, size_t count) {
-  while (records.size() > count) records.take((*records.entries().begin()).key);
+  while (records.size() > count) takeOldest(records);
 }
 
 Value initialState(const TrialClub& club) {
@@ -42,10 +41,11 @@ void befriend(const FriendList& list, const Value& pid) {
   if (list.friends.size() >= friendsLimit) throw Refused{"Your friends list is full. Remove a friend first."};
   requireExistingManager(pid);
   list.friends.set(pid, Value::record());
-  list.requests.set(pid, {});
+  list.requests.take(pid);
   list.club.info.set("friendsCount", list.friends.size());
 }
 
+// Other managers accept at once.
 Value sendRequests(const FriendList& list, const Value& rows) {
   for (const Value& manager : rows.items()) {
     if (list.friends.has(manager["pid"])) continue;
@@ -103,25 +103,25 @@ bool hasGivenTo(const FriendList& list, const Value& pid) {
   return today(list.club, "friends")["given"][pid].isTruthy();
 }
 
-Value giftsLeft(const FriendList& list) {
+int giftsLeft(const FriendList& list) {
   return giftsPerDay - static_cast<int>(today(list.club, "friends")["given"].size());
 }
 
-void give(const FriendList& list, const Value& pid) {
-  const Value dayRecord = today(list.club, "friends");
-  dayRecord.ensureRecordAt("given").set(pid, true);
+// The friend sends a gift back at once.
+void exchangeGifts(const FriendList& list, const Value& pid) {
+  today(list.club, "friends").ensureRecordAt("given").set(pid, true);
   list.gifts.set(list.newId(), {{"pid", pid}, {"c_t", list.club.now()}});
   keepLatest(list.gifts, maxGifts);
 }
 
 Value donate(const FriendList& list, const Value& pids) {
-  for (const Value& pid : pids.items()) give(list, pid);
+  for (const Value& pid : pids.items()) exchangeGifts(list, pid);
   return {{"contents", list.club.give({{"fp", pids.size()}})}, {"limit", giftsLeft(list)}, {"pids", pids}};
 }
 
 Value donateToOne(const FriendList& list, const Value& pid) {
   if (!list.friends.has(pid)) throw Refused{"You aren't friends with this manager."};
-  if (hasGivenTo(list, pid) || giftsLeft(list).num() <= 0)
+  if (hasGivenTo(list, pid) || giftsLeft(list) <= 0)
     throw Refused{"You can't send this friend any more energy today."};
   return donate(list, Value::list({pid}));
 }
@@ -129,7 +129,7 @@ Value donateToOne(const FriendList& list, const Value& pid) {
 Value donateToAll(const FriendList& list) {
   const Value pids = Value::list();
   for (const auto& [pid, since] : list.friends.entries())
-    if (!hasGivenTo(list, pid) && static_cast<double>(pids.size()) < giftsLeft(list).num()) pids.push(pid);
+    if (!hasGivenTo(list, pid) && static_cast<int>(pids.size()) < giftsLeft(list)) pids.push(pid);
   list.server.countAction("friends/donateSp", static_cast<double>(pids.size()));
   return donate(list, pids);
 }
@@ -143,7 +143,7 @@ Value receive(const FriendList& list, const Value& body) {
       dayRecord.add("received", 1);
     }
   if (received.size() == 0) throw Refused{"You can't collect any more gifts today."};
-  for (const Value& id : received.items()) list.gifts.set(id, {});
+  for (const Value& id : received.items()) list.gifts.take(id);
   const double energy = energyPerGift * static_cast<double>(received.size());
   list.club.info.add("sp", energy);
   const Value reply = {{"received", received}, {"limit", dayRecord["received"]}};
@@ -209,7 +209,7 @@ void serveMatches(const FriendList& list) {
   server.on("friends/match", [=, &server](const Value& body) {
     const Value pid = body["pid"];
     if (!list.friends.has(pid)) throw Refused{"You aren't friends with this manager."};
-    return beginMatch(list.club, server, matchAgainst(list.club, clubOf(pid), "friend"),
+    return beginMatch(list.club, server, matchAgainst(list.club, clubOf(pid), match::MatchType::FRIEND),
                       [=](const PlayedMatch& played) { return saveResult(list, pid, played); });
   });
   server.on("friends/listRecords", [=](const Value&) -> Value {
@@ -230,7 +230,7 @@ void serveMatches(const FriendList& list) {
     const Value deletedIds = Value::list();
     for (const auto& [id, record] : list.records.entries())
       if (body["type"].num() == 1 || id == body["id"].text()) deletedIds.push(id);
-    for (const Value& id : deletedIds.items()) list.records.set(id, {});
+    for (const Value& id : deletedIds.items()) list.records.take(id);
     return deletedIds;
   });
   server.counter("friendMatch", [=] { return Value(unseenMatchCount(list)); });

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
 
@@ -43,14 +44,13 @@ void finishUpgrade(const Value& grounds) {
   grounds.set("raising", Value::record());
 }
 
-double upgradeDuration(const Value& level) { return level["time"].num() * 60; }
+double upgradeDuration(const Value& level) { return level["time"].num() * secondsPerMinute; }
 Value levelAfter(const Value& grounds, const Value& type) {
   return tables()["Building"][type][levelOf(grounds, type) + 1];
 }
 
 double secondsUntilFinished(const TrialClub& club, const Value& grounds) {
-  const Value construction = grounds["raising"];
-  return secondsLeft(club, construction, "ends");
+  return secondsLeft(club, grounds["raising"], "ends");
 }
 
 // ---- Upgrades ----
@@ -67,21 +67,21 @@ bool isUnlocked(const TrialClub& club, const Value& type) {
   return !condition.isList() || isMet(club, condition);
 }
 
-Value startUpgrade(const TrialClub& club, const Value& type, double now) {
+Value startUpgrade(const TrialClub& club, const Value& type) {
   const Value grounds = stateOf(club);
   if (grounds["raising"].has("type")) throw Refused{"Another building is under construction."};
   const Value nextLevel = levelAfter(grounds, type);
   if (!isMet(club, nextLevel["condition"]) || !isUnlocked(club, type))
     throw Refused{"Meet the conditions for this building first."};
   const Value cost = club.pay("m", nextLevel["cost"].num());
-  grounds.set("raising", {{"type", type}, {"ends", now + upgradeDuration(nextLevel)}});
+  grounds.set("raising", {{"type", type}, {"ends", club.now() + upgradeDuration(nextLevel)}});
   return {{"lastTime", upgradeDuration(nextLevel)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
 }
 
 Value finishAtOnce(const TrialClub& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};
-  const Value cost = club.pay("d", std::ceil(secondsUntilFinished(club, grounds) / 60));
+  const Value cost = club.pay("d", std::ceil(secondsUntilFinished(club, grounds) / secondsPerMinute));
   finishUpgrade(grounds);
   return {{"cost", cost}};
 }
@@ -104,7 +104,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     if (grounds["raising"].has("type") && secondsUntilFinished(club, grounds) <= 0) finishUpgrade(grounds);
   });
   server.on("build/info", [=](const Value&) { return buildingInfoOf(club); });
-  server.on("build/upgrade", [=](const Value& body) { return startUpgrade(club, body["type"], club.now()); });
+  server.on("build/upgrade", [=](const Value& body) { return startUpgrade(club, body["type"]); });
   server.on("build/upgradeCompleted", [=](const Value&) { return finishAtOnce(club); });
   server.on("build/setMatchGrassTech", [=](const Value& body) { return choose(club, grass, body); });
   server.on("build/setMatchWeatherTech", [=](const Value& body) { return choose(club, weather, body); });

@@ -127,7 +127,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     requireTry(challenge, qid);
     club.requireBalance("sp", energy);
     return beginMatch(
-        club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
+        club, server, matchAgainst(club, rowOf(qid, difficulty), match::MatchType::GUILDCHALLENGE),
         [=](const PlayedMatch& played) { return applyResult(challenge, qid, difficulty, played); });
   });
   server.on("guild/challengeSweep",

@@ -60,7 +60,7 @@ void contribute(const TrialClub& club, const Value& member, double contribution)
   const Value days = member.ensureRecordAt("days");
   member.add("cumulativeTotal", contribution);
   days.add(Value(dayNumber(club)).text(), contribution);
-  if (days.size() > recentDayCount) days.take((*days.entries().begin()).key);
+  if (days.size() > recentDayCount) takeOldest(days);
   updateRecentContribution(club);
 }
 

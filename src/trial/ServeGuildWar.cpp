@@ -16,7 +16,6 @@ namespace {
 
 constexpr int deploymentsPerRound = 3;
 constexpr int matchPlayed = 1, seizedOnly = 4;
-constexpr const char* matchType = "guildWar";
 
 void requireLeaderRights(const War& war) {
   if (!hasGuildLeaderRights(war.club)) throw Refused{"Only the President and Vice Presidents can do this."};
@@ -221,7 +220,7 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<bool
     addEvent(roundRecord, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
     return Value::record();
   }
-  const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType),
+  const Value match = matchAgainst(war.club, clubOf(guard["pid"]), match::MatchType::GUILDWAR),
               buff = roundRecord["buffs"]["atkBuff"];
   match["baseInfo"].set("playerBuff", buff);
   strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
@@ -310,7 +309,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guildWar/recentGuildWar", [=](const Value&) -> Value {
     const Value wars = war.state()["past"].clone();
     if (war.phase() == War::Over) wars.push(war.record());
-    if (wars.size() > 2) wars.take(0);
+    if (wars.size() > War::maxPastWars) wars.take(0);
     return {{"list", wars}};
   });
 });

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Tables.h"
 #include "rules/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/Founding.h"

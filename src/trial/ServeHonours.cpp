@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "libs/Order.h"
+#include "rules/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/GuildWars.h"
 #include "trial/Honours.h"
@@ -132,7 +133,7 @@ Value listOf(const TrialClub& club) {
   for (const auto& [chain, row] : tables()["HonorBase"].entries()) {
     const Value steps = Value::record();
     for (const auto& [id, value, isReached] : honoursIn(club, players, chain)) {
-      const int state = trophies.has(id) ? 1 : isReached ? 0 : -1;
+      const int state = trophies.has(id) ? RewardStatus::Received : RewardStatus::statusFor(isReached);
       steps.set(id, {{"ID", id}, {"state", state}, {"value", value}, {"r_t", trophies[id]}});
     }
     list.ensureRecordAt(row["tag"]).set(chain, steps);
@@ -174,7 +175,10 @@ Value rewardsOf(const TrialClub& club) {
   const Value rewards = Value::record(), claimed = stateOf(club).claimed;
   const int ownLevel = levelOf(club);
   for (const auto& [level, row] : tables()["HonorReward"].entries())
-    if (level.num() <= ownLevel) rewards.set(level, {{"state", claimed.has(level) ? 1 : 0}});
+    if (level.num() <= ownLevel) {
+      const int state = claimed.has(level) ? RewardStatus::Received : RewardStatus::Earned;
+      rewards.set(level, {{"state", state}});
+    }
   return rewards;
 }
 
@@ -198,19 +202,19 @@ Value boardFor(const TrialClub& club) {
 
 // ---- The player's actions ----
 
-Value collect(const TrialClub& club, const Value& id, double now) {
+Value collect(const TrialClub& club, const Value& id) {
   const Value trophies = stateOf(club).trophies;
   const std::vector<Honour> honours = honoursIn(club, playersOf(club), id.toint() / 100);
   const auto honour = std::ranges::find(honours, id.text(), &Honour::id);
   if (honour == honours.end() || !canCollect(trophies, *honour))
     throw Refused{"You can't collect this honour now."};
-  trophies.set(id.text(), now);
+  trophies.set(id.text(), club.now());
   return Value::record();
 }
 
 Value claim(const TrialClub& club, const Value& level) {
   const Value reward = rewardsOf(club)[level.text()], claimed = stateOf(club).claimed;
-  if (!reward.isRecord() || reward["state"].num() == 1) throw Refused{"There is no reward to collect."};
+  if (reward["state"] != RewardStatus::Earned) throw Refused{"There is no reward to collect."};
   claimed.set(level.text(), 1);
   return {{"gift", club.give(tables()["HonorReward"][level.text()]["contents"])}};
 }
@@ -221,7 +225,7 @@ Value display(const TrialClub& club, const Value& id, const Value& slot) {
   const std::string slotKey = std::to_string(requireInteger(slot, 1, slotCount, refusal));
   if (!trophies.has(id.text())) throw Refused{refusal};
   for (const auto& [position, trophy] : displayed.entries())
-    if (trophy.text() == id.text()) displayed.set(position, {});
+    if (trophy.text() == id.text()) displayed.take(position);
   displayed.set(slotKey, id.text());
   return displayed;
 }
@@ -230,7 +234,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("honor", [=]() -> Value { return reachedCount(club); });
   server.counter("honorReward", [=]() -> Value {
     double waitingCount = 0;
-    for (const auto& [level, reward] : rewardsOf(club).entries()) waitingCount += reward["state"].num() == 0;
+    for (const auto& [level, reward] : rewardsOf(club).entries())
+      waitingCount += reward["state"] == RewardStatus::Earned;
     return waitingCount;
   });
   server.on("honor/info", [=](const Value&) -> Value {
@@ -241,7 +246,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
             {"reward", rewardsOf(club)},
             {"point", pointsOf(club)}};
   });
-  server.on("honor/receive", [=](const Value& body) { return collect(club, body["id"], club.now()); });
+  server.on("honor/receive", [=](const Value& body) { return collect(club, body["id"]); });
   server.on("honor/receiveReward", [=](const Value& body) { return claim(club, body["level"]); });
   server.on("honor/useHonor", [=](const Value& body) { return display(club, body["id"], body["pos"]); });
   server.on("honor/rankTop", [=](const Value&) { return boardFor(club); });

@@ -15,36 +15,37 @@ namespace {
 
 struct Hunt {
   const char *kind, *name, *desc;
-  const char* drawPath;   // request path
-  const char* chestPath;  // request path
-  const char *severalKey, *severalPriceField;
+  const char *drawPath, *chestPath;  // request paths
+  const char *severalDrawsKey, *severalDrawsPriceField;
   int drawsAtOnce, price, freeDrawCount, pointsPerDraw;
-  std::vector<int> chestThresholds;
+  std::vector<int> chestThresholds;  // in points
+
+  int priceOf(int drawCount) const { return drawCount == 1 ? price : price * drawCount * 9 / 10; }
 };
-const Hunt hunts[] = {{"TimeLimitSnatch",
-                       "Treasure Hunt",
-                       "Every draw wins a prize.",
-                       "snatch/gacha",
-                       "snatch/receiveReward",
-                       "fiveGacha",
-                       "fiveGachaPrice",
-                       5,
-                       50,
-                       0,
-                       1,
-                       {5, 10, 25, 50}},
-                      {"TimeLimitVisit",
-                       "On the Road",
-                       "Each exploration earns a prize and 10 points.",
-                       "visit/gacha",
-                       "visit/receiveChestReward",
-                       "tenGacha",
-                       "tenGachaPrice",
-                       10,
-                       60,
-                       1,
-                       10,
-                       {50, 100, 300, 800}}};
+const Hunt treasureHunt = {.kind = "TimeLimitSnatch",
+                           .name = "Treasure Hunt",
+                           .desc = "Every draw wins a prize.",
+                           .drawPath = "snatch/gacha",
+                           .chestPath = "snatch/receiveReward",
+                           .severalDrawsKey = "fiveGacha",
+                           .severalDrawsPriceField = "fiveGachaPrice",
+                           .drawsAtOnce = 5,
+                           .price = 50,
+                           .freeDrawCount = 0,
+                           .pointsPerDraw = 1,
+                           .chestThresholds = {5, 10, 25, 50}};
+const Hunt onTheRoad = {.kind = "TimeLimitVisit",
+                        .name = "On the Road",
+                        .desc = "Each exploration earns a prize and 10 points.",
+                        .drawPath = "visit/gacha",
+                        .chestPath = "visit/receiveChestReward",
+                        .severalDrawsKey = "tenGacha",
+                        .severalDrawsPriceField = "tenGachaPrice",
+                        .drawsAtOnce = 10,
+                        .price = 60,
+                        .freeDrawCount = 1,
+                        .pointsPerDraw = 10,
+                        .chestThresholds = {50, 100, 300, 800}};
 
 Value stateOf(const TrialClub& club, const Hunt& hunt) {
   return club.modeState(hunt.kind, {{"count", 0}, {"points", 0}, {"had", Value::record()}});
@@ -59,18 +60,13 @@ Value prizeAt(int slot) {
   }
 }
 
-double progressOf(const TrialClub& club, const Hunt& hunt) {
-  return stateOf(club, hunt)[hunt.pointsPerDraw > 1 ? "points" : "count"].num();
-}
-
 Value chestsOf(const TrialClub& club, const Hunt& hunt) {
-  const Value chests = Value::record();
+  const Value chests = Value::record(), state = stateOf(club, hunt);
   int id = 0;
   for (const int threshold : hunt.chestThresholds) {
     const std::string subID = std::to_string(++id);
-    const int status = stateOf(club, hunt)["had"].has(subID) ? RewardStatus::Received
-                       : progressOf(club, hunt) >= threshold ? RewardStatus::Earned
-                                                             : RewardStatus::NotEarned;
+    const int status = state["had"].has(subID) ? RewardStatus::Received
+                                               : RewardStatus::statusFor(state["points"].num() >= threshold);
     chests.set(
         subID,
         {{"subID", subID}, {"condition", threshold}, {"status", status}, {"contents", {{"d", 20 * id}}}});
@@ -95,7 +91,7 @@ Value recordOf(const TrialClub& club, const Hunt& hunt) {
                         {"gachaCount", stateOf(club, hunt)["count"]},
                         {"oneGachaPrice", hunt.price},
                         {"waits", hasEarnedChest(chests)}};
-  record.set(hunt.severalPriceField, hunt.price * hunt.drawsAtOnce * 9 / 10);
+  record.set(hunt.severalDrawsPriceField, hunt.priceOf(hunt.drawsAtOnce));
   record.set("serverTime", club.now());
   return record;
 }
@@ -124,7 +120,7 @@ void sendUnopened(const TrialClub& club, const Hunt& hunt) {
 }
 
 void sendRankReward(const TrialClub& club) {
-  const double ownPoints = stateOf(club, hunts[1])["points"].num();
+  const double ownPoints = stateOf(club, onTheRoad)["points"].num();
   const int rank = rankFor(ownPoints);
   for (const auto& [first, last, points, diamonds] : bands)
     if (first <= rank && rank <= last && ownPoints >= points)
@@ -133,7 +129,7 @@ void sendRankReward(const TrialClub& club) {
 }
 
 Value ranking(const TrialClub& club) {
-  const double ownPoints = stateOf(club, hunts[1])["points"].num();
+  const double ownPoints = stateOf(club, onTheRoad)["points"].num();
   std::vector<Value> rows;
   int index = 0;
   for (const Value& manager : managers().items())
@@ -147,38 +143,39 @@ Value ranking(const TrialClub& club) {
 }
 
 Value road(const TrialClub& club) {
-  const Value record = recordOf(club, hunts[1]), rewards = Value::record(),
-              ownPoints = stateOf(club, hunts[1])["points"].num();
+  const Value record = recordOf(club, onTheRoad), rewards = Value::record(),
+              ownPoints = stateOf(club, onTheRoad)["points"].num();
   int id = 0;
   for (const auto& [first, last, points, diamonds] : bands)
     rewards.set(std::to_string(++id), {{"topLimit", first},
                                        {"downLimit", last},
                                        {"visitThreshold", points},
                                        {"contents", {{"d", diamonds}}}});
-  record.set("activityEndTime", latestActivityPeriod(club, hunts[1].kind).endsAt);
-  record.set("freeTime", hunts[1].freeDrawCount);
-  record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
+  record.set("activityEndTime", latestActivityPeriod(club, onTheRoad.kind).endsAt);
+  record.set("freeTime", onTheRoad.freeDrawCount);
+  record.set("oneGachaCount", stateOf(club, onTheRoad)["singles"].num());
   record.set("player", {{"rank", rankFor(ownPoints.num())}, {"visitPoint", ownPoints}});
   record.set("rankReward", rewards);
   return record;
 }
 
-REGISTER(ServerActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
-                          [](const TrialClub& club) { return recordOf(club, hunts[0]); }, 7, 7,
-                          [](const TrialClub& club) { sendUnopened(club, hunts[0]); }});
-REGISTER(ServerActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5, [](const TrialClub& club) {
-                            sendRankReward(club);
-                            sendUnopened(club, hunts[1]);
-                          }});
+REGISTER(ServerActivity, {treasureHunt.kind, treasureHunt.name, treasureHunt.desc,
+                          [](const TrialClub& club) { return recordOf(club, treasureHunt); }, 7, 7,
+                          [](const TrialClub& club) { sendUnopened(club, treasureHunt); }});
+REGISTER(ServerActivity,
+         {onTheRoad.kind, onTheRoad.name, onTheRoad.desc, road, 9, 5, [](const TrialClub& club) {
+            sendRankReward(club);
+            sendUnopened(club, onTheRoad);
+          }});
 
 // ---- Draws ----
 
 Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
   const Value state = stateOf(club, hunt), ids = Value::list(), total = Value::record();
-  const bool isSingle = kind != hunt.severalKey,
+  const bool isSingle = kind != hunt.severalDrawsKey,
              isFree = isSingle && state["singles"].num() < hunt.freeDrawCount;
   const int times = isSingle ? 1 : hunt.drawsAtOnce;
-  const Value cost = club.pay("d", isFree ? 0 : isSingle ? hunt.price : hunt.price * times * 9 / 10);
+  const Value cost = club.pay("d", isFree ? 0 : hunt.priceOf(times));
   if (isSingle) state.add("singles", 1);
   for (int i = 0; i < times; ++i) {
     const int slot = state.add("count", 1).toint() * 5 % wheel::prizeCount;
@@ -198,11 +195,11 @@ Value openChest(const TrialClub& club, const Hunt& hunt, const Value& id) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  for (const Hunt& hunt : hunts) {
-    server.on(hunt.drawPath, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
+  for (const Hunt& hunt : {treasureHunt, onTheRoad}) {
+    server.on(hunt.drawPath, ifActive(club, hunt.kind, [=](const Value& body) {
                 return draw(club, hunt, body["gachaType"]);
               }));
-    server.on(hunt.chestPath, ifActive(club, hunt.kind, [=, &hunt](const Value& body) {
+    server.on(hunt.chestPath, ifActive(club, hunt.kind, [=](const Value& body) {
                 return openChest(club, hunt, body["rewardId"]);
               }));
   }

@@ -141,7 +141,7 @@ void attackPlayer(const LadderState& ladder) {
   const int ownRank = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[ownRank];
   if (rival.isAbsent()) return;
-  const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
+  const Value match = matchAgainst(ladder.club, clubOf(rival), match::MatchType::LADDER);
   applyGrassAndWeather(ladder.club, "Ladder", match);
   const PlayedMatch played{.match = match,
                            .statistics = simulateMatch(ladder.club, match),
@@ -231,7 +231,7 @@ Value payForMatch(const TrialClub& club) {
 Value start(const LadderState& ladder, const Value& rival) {
   requireOfferedOpponent(ladder.state, rival);
   if (secondsLeftInBreak(ladder) > 0) throw Refused{"Your team needs a break. Wait, or skip the break."};
-  const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
+  const Value match = matchAgainst(ladder.club, clubOf(rival), match::MatchType::LADDER);
   applyGrassAndWeather(ladder.club, "Ladder", match);
   return {{"match", beginMatch(
                         ladder.club, ladder.server, match,

@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "rules/GameRules.h"
 #include "rules/TableConstants.h"
+#include "sides/LineUps.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Grounds.h"
@@ -141,11 +142,12 @@ Value start(const TrialClub& club, GameServer& server) {
   const Value league = leagueStateOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning)
     throw Refused{"Sign a sponsor or start a new season first."};
-  const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club));
-  const Value rival = opponentOf(club, fixture);
-  rival.set("home", (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]) ? 1 : 0);
+  const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club)),
+              rival = opponentOf(club, fixture);
+  const bool isHome = (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]);
+  rival.set("home", isHome ? sides::Ground::Home : sides::Ground::Away);
   return beginMatch(
-      club, server, matchAgainst(club, rival, "league"),
+      club, server, matchAgainst(club, rival, match::MatchType::LEAGUE),
       [=](const PlayedMatch& played) { return applyResult(club, played); },
       [=] { return useMatch(club, league); });
 }

@@ -12,12 +12,6 @@
 namespace club {
 namespace {
 
-Value findLineUp(const Value& teams, const Value& tid) {
-  for (const Value& team : teams["teams"].items())
-    if (team["tid"] == tid) return team;
-  return {};
-}
-
 const LockType::LineUpLockBits& lockBitsOf(const Value& tid) {
   return lockBitsAt(LockType::savedLineUpLocks, tid);
 }
@@ -36,7 +30,7 @@ bool contains(const Value& seats, const Value& pcid) {
 SERVE([](const TrialClub& club, GameServer& server) {
   const Value teams = club.player["teams"];
   server.on("team/save", [=](const Value& body) -> Value {
-    const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), oldTeam = findLineUp(teams, tid);
+    const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), oldTeam = findLineUp(club, tid);
     for (const auto& [field, value] : body.entries())
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
     const Value lock = updateCardLocks(club, team, lockBitsOf(tid));
@@ -51,12 +45,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value tid = body["ptid"];
     if (tid == teams["currTid"]) throw Refused{"Your main team can't be cleared."};
     const Value tab = teams["teams"][0]["selectedType"];
-    std::erase(teams["teams"].mutableElements(), findLineUp(teams, tid));
+    std::erase(teams["teams"].mutableElements(), findLineUp(club, tid));
     setFormationTab(teams, tab);
     return {{"lock", updateCardLocks(club, {}, lockBitsOf(tid))}};
   });
   server.on("team/used", [=](const Value& body) -> Value {
-    if (findLineUp(teams, body["ptid"]).isAbsent()) throw Refused{"This line-up doesn't exist."};
+    if (findLineUp(club, body["ptid"]).isAbsent()) throw Refused{"This line-up doesn't exist."};
     teams.set("currTid", body["ptid"]);
     return {};
   });
@@ -65,9 +59,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value activeLineUp(const TrialClub& club) {
-  const Value teams = club.player["teams"];
-  return findLineUp(teams, teams["currTid"]);
+Value activeLineUp(const TrialClub& club) { return findLineUp(club, club.player["teams"]["currTid"]); }
+
+Value findLineUp(const TrialClub& club, const Value& tid) {
+  for (const Value& team : club.player["teams"]["teams"].items())
+    if (team["tid"] == tid) return team;
+  return {};
 }
 
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp) {

@@ -11,11 +11,9 @@ namespace {
 
 constexpr double mailLifetime = 7 * secondsPerDay, readMailLifetime = 3 * secondsPerDay;
 
-Value newMail(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
-  const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};
-  if (contents.isRecord()) mail.set("contents", contents);
-  if (*addType) mail.set("addType", addType);
-  return mail;
+Value newMail(const Value& title, const Value& desc, const Value& contents = {}, const Value& addType = {}) {
+  return {{"type", 1}, {"title", title},       {"desc", desc},
+          {"read", 0}, {"contents", contents}, {"addType", addType}};
 }
 
 bool isExpired(const Value& mail, double now) {
@@ -58,10 +56,10 @@ Value mailsOf(const TrialClub& club) {
   return mails;
 }
 
-Value collect(const TrialClub& club, const Value& mail, double now) {
+Value collect(const TrialClub& club, const Value& mail) {
   if (mail["read"].isTruthy()) throw Refused{"You have already collected this."};
   mail.set("read", 1);
-  mail.set("overtime", now + readMailLifetime);
+  mail.set("overtime", club.now() + readMailLifetime);
   return {{"mid", mail["mid"]},
           {"contents", club.give(mail.has("contents") ? mail["contents"] : Value::record())}};
 }
@@ -93,13 +91,13 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("mail/collect", [=](const Value& body) {
     for (const Value& mail : mailsOf(club).items())
-      if (mail["mid"].text() == body["mid"].text()) return collect(club, mail, club.now());
+      if (mail["mid"].text() == body["mid"].text()) return collect(club, mail);
     throw Refused{"This message no longer exists."};
   });
   server.on("mail/collectAll", [=](const Value&) {
     const Value collected = Value::list();
     for (const Value& mail : mailsOf(club).items())
-      if (!mail["read"].isTruthy()) collected.push(collect(club, mail, club.now()));
+      if (!mail["read"].isTruthy()) collected.push(collect(club, mail));
     return collected;
   });
 });
@@ -108,7 +106,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents) {
-  add(inboxOf(club), newMail(title.c_str(), text.c_str(), contents), club.now());
+  add(inboxOf(club), newMail(title, text, contents), club.now());
 }
 
 }  // namespace club

@@ -18,8 +18,7 @@ Value notices() {
       {{{"title", "Welcome"},
         {"body",
          "Forty managers share this league, and each of them has lost his first match. Play the story, "
-         "answer "
-         "your letters, and come back tomorrow: clubs are made of such days."}},
+         "answer your letters, and come back tomorrow: clubs are made of such days."}},
        {{"title", "A Word on the Wall"},
         {"body", std::string("Somebody has painted a word on the harbour wall: ") + giftCode +
                      ". Enter it as a gift code in the menu, and look into your mail."}},

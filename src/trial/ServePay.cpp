@@ -161,8 +161,8 @@ Value deliverBox(const TrialClub& club, const Value& id, double price) {
 
 // ---- Orders ----
 
-// Purchases are free in the trial. Without a limit, a new player would have no reason to earn diamonds. Money that he
-// doesn't spend today stays available.
+// Purchases are free in the trial. Without a limit, a new player would have no reason to earn diamonds. Money
+// that he doesn't spend today stays available.
 void requireBudget(const TrialClub& club, double fee) {
   if (!club.modeState("payments")["isBudgetLimited"].isTruthy()) return;
   const double budget = budgetPerDay * (1 + daysSince(club, club.info, "c_t")) - totalPaid(club).money;

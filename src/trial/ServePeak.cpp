@@ -31,8 +31,8 @@ bool hasFootballer(const Value& team, const TrialClub& club, const Value& cid) {
 }
 
 Value saveTeam(const PeakState& peakState, const Value& body) {
-  const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = updateCardLocks(peakState.club, {}, lockBitsOf(ptid));
+  const Value ptid = body["ptid"], team = body.clone(),
+              lock = updateCardLocks(peakState.club, team, lockBitsOf(ptid));
   for (const auto& [id, otherTeam] : peakState.state["teams"].entries())
     for (const char* field : {"init", "rep"})
       for (const auto& [seat, pcid] : body[field].entries())
@@ -41,8 +41,6 @@ Value saveTeam(const PeakState& peakState, const Value& body) {
           throw Refused{"One of these players is already in another team."};
   team.set("tid", ptid);
   peakState.state["teams"].set(ptid.text(), team);
-  for (const auto& [pcid, mark] : updateCardLocks(peakState.club, team, lockBitsOf(ptid)).entries())
-    lock.set(pcid, mark);
   return {{"lock", lock}};
 }
 

@@ -1,5 +1,4 @@
 // Ranks and seasons of the final duel
-#include <algorithm>
 #include <cmath>
 
 #include "core/Tables.h"
@@ -71,7 +70,7 @@ void skipSeasons(const PeakState& peakState) {
 void passTime(const PeakState& peakState) {
   const Value state = peakState.state;
   if (!state.has("ranking")) return;
-  secondsSince(peakState.club, state, "began");  // sets `began` if it is missing
+  ensureStartTime(peakState.club, state, "began");
   size_t challenges = 0;
   while (secondsSince(peakState.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();

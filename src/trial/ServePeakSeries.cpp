@@ -1,11 +1,10 @@
 // Best-of-three series against other managers in the final duel
 #include <algorithm>
-#include <array>
 #include <string>
 
 #include "rules/GameRules.h"
-#include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
+#include "sides/LineUps.h"
 #include "trial/Grounds.h"
 #include "trial/LineUps.h"
 #include "trial/Peak.h"
@@ -16,7 +15,6 @@ namespace club {
 namespace {
 
 constexpr size_t maxPastSeries = 15, maxOpenSeries = 3;
-constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
@@ -111,8 +109,7 @@ Value begin(const PeakState& peakState, const Value& pid) {
                   {"pid", pid},
                   {"order", peakState.state["order"].clone()},
                   {"list", Value::record()}});
-  if (series.size() > maxOpenSeries)
-    deleteRecordings(peakState, series.take((*series.entries().begin()).key)["list"]);
+  if (series.size() > maxOpenSeries) deleteRecordings(peakState, takeOldest(series)["list"]);
   return {{"challengeId", id}};
 }
 
@@ -174,7 +171,7 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
   }
   const Value match = matchAgainst(peakState.club, rivalTeams.club, match::MatchType::PEAK, team,
                                    rivalTeams.lineUpInGame(number));
-  match["baseInfo"].set("matchTime", shootOutAfterDraw);
+  match["baseInfo"].set("matchTime", sides::MatchTime::ShootOut);
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
   applyGrassAndWeather(peakState.club, kind.c_str(), match);
   reply.set("needMatch", true);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "rules/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
@@ -11,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "PowerTarget";
-constexpr double cooldown = 600;
+constexpr double cooldown = 10 * secondsPerMinute;
 constexpr double neededPowerRatio = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }

@@ -1,6 +1,5 @@
 // Rankings of clubs, guilds, card collections and footballers
 #include <algorithm>
-#include <string>
 #include <vector>
 
 #include "core/Tables.h"
@@ -14,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr const char* entryKeys[] = {"", "playerF", "playerM", "playerD", "playerG"};
+constexpr const char* entryKeys[] = {"", "playerF", "playerM", "playerD", "playerG"};  // by `positionType`
 
 // ---- A club's entries ----
 
@@ -59,18 +58,10 @@ Value ranked(const Value& entries, const char* field) {
 Value listsOf(const std::vector<Value>& clubs) {
   const Value lists = Value::record();
   for (const Value& club : clubs)
-    for (const auto& [key, entry] : club.entries()) {
-      lists.ensureListAt(key).push(entry);
-    }
+    for (const auto& [key, entry] : club.entries()) lists.ensureListAt(key).push(entry);
   for (const auto& [key, entries] : lists.entries())
     lists.set(key, ranked(entries, key == "pokedex" ? "album" : "power"));
   return lists;
-}
-
-Value guildsOf(const TrialClub& club) {
-  const Value guilds = Value::list();
-  for (const Value& guild : allGuilds(club)) guilds.push(guildProfile(club, guild));
-  return ranked(guilds, "power");
 }
 
 struct ManagerEntries {
@@ -97,7 +88,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     std::vector<Value> clubsOnThisServer = clubs;
     std::erase_if(clubsOnThisServer,
                   [&](const Value& entries) { return entries["teamPower"]["sid"] != club.info["sid"]; });
-    const Value guilds = {{"guildPower", guildsOf(club)}};
+    const Value guilds = {{"guildPower", ranked(guildProfiles(club, allGuilds(club)), "power")}};
     return {{"selfServer", Value::joinDisjointRecords(listsOf(clubsOnThisServer), guilds)},
             {"allServer", Value::joinDisjointRecords(listsOf(clubs), guilds)}};
   });

@@ -4,7 +4,6 @@
 #include "trial/Guilds.h"
 #include "trial/Ladder.h"
 #include "trial/League.h"
-#include "trial/LeagueSeason.h"
 #include "trial/Serve.h"
 
 namespace club {

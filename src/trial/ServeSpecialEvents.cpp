@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "rules/TableConstants.h"
@@ -20,7 +19,6 @@ namespace {
 constexpr int triesPerDay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
 constexpr int listedManagerCount = 8;
-constexpr int bestQuality = 7;
 
 constexpr int cycleDays = 3;
 constexpr struct {
@@ -32,9 +30,9 @@ constexpr struct {
 // `mask` lists the events that open tomorrow, and `grey` all other closed events.
 Value openStatus(const TrialClub& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
-  const auto today = static_cast<int>(std::fmod(dayNumber(club), cycleDays) + cycleDays) % cycleDays;
+  const int day = static_cast<int>(std::fmod(dayNumber(club), cycleDays) + cycleDays) % cycleDays;
   for (const auto& [event, isOpen] : program)
-    (isOpen[today] ? open : isOpen[(today + 1) % cycleDays] ? mask : grey).push(event);
+    (isOpen[day] ? open : isOpen[(day + 1) % cycleDays] ? mask : grey).push(event);
   return {{"open", open}, {"mask", mask}, {"grey", grey}};
 }
 
@@ -65,7 +63,7 @@ Value save(const TrialClub& club, const Value& body) {
 
 Value clear(const TrialClub& club, const Value& event) {
   const Value lock = updateCardLocks(club, {}, lockBitsOf(event));
-  stateOf(club)["teams"].set(event.text(), {});
+  stateOf(club)["teams"].take(event.text());
   return {{"lock", lock}};
 }
 
@@ -110,7 +108,7 @@ Value teamOf(const TrialClub& club, const Value& event) {
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries())
     if (row["id"].text() == event.text()) {
       const Value best =
-          bestLineUp(club, bestQuality, [&row](const Value& athlete) { return weakenedPower(athlete, row); });
+          bestLineUp(club, [&row](const Value& athlete) { return weakenedPower(athlete, row); });
       best.set("tid", event);
       return best;
     }
@@ -151,7 +149,7 @@ Value rivalOf(const Value& row, double power) {
 Value matchOf(const TrialClub& club, const Value& row, double rivalStrength = 1) {
   const Value team = teamOf(club, row["id"]),
               rival = withScaledPower(rivalOf(row, weakenedPower(club, team, row)), rivalStrength),
-              match = matchAgainst(club, rival, "specific", team);
+              match = matchAgainst(club, rival, match::MatchType::SPECIFIC, team);
   for (const Value& athlete : match["player"]["athletes"].items()) {
     if (athlete["role"].num() >= benchSlots.front() || suits(athlete, row)) continue;
     for (const auto& [name, ability] : athlete["abilities"].entries())
@@ -215,6 +213,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
+// Simulates matches against weaker and weaker opponents until the club wins.
 Value matchWonBy(const TrialClub& winner, const Value& row) {
   constexpr double strengthFactor = 0.95;
   double strength = 1;

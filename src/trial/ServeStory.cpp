@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "trial/Activities.h"
@@ -20,7 +19,7 @@ Value recordOf(int stars, int read) {
 Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
 Value stagesOf(const TrialClub& club) { return club.player["quest"]["list"]; }
 
-Value openStage(const TrialClub& club, const Value& qid) {
+Value requireStage(const TrialClub& club, const Value& qid) {
   const Value record = stagesOf(club)[qid];
   if (record.isAbsent()) throw Refused{"You haven't reached this stage yet."};
   return record;
@@ -78,7 +77,8 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
 // ---- Sweeps ----
 
 Value sweep(const TrialClub& club, const Value& body) {
-  const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
+  const Value qid = body["qid"], record = requireStage(club, qid), list = Value::list(),
+              total = Value::record();
   if (record["star"].num() < story::starsNeededForSweep)
     throw Refused{"Earn three stars to rush this stage."};
   const int count = body.has("cnt") ? requireCount(body["cnt"]) : 1;
@@ -87,8 +87,9 @@ Value sweep(const TrialClub& club, const Value& body) {
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
-    list.push(rewardOf(club, qid));
-    addReward(total, list[static_cast<size_t>(i)]);
+    const Value reward = rewardOf(club, qid);
+    list.push(reward);
+    addReward(total, reward);
   }
   record.set("remainCnt", tries);
   return {{"reward", {{"list", list}, {"total", club.give(total)}}},
@@ -100,7 +101,7 @@ Value sweep(const TrialClub& club, const Value& body) {
 double resetsPerDay(const TrialClub& club) { return privilege(club, "stageResets"); }
 
 Value reset(const TrialClub& club, const Value& qid) {
-  const Value record = openStage(club, qid);
+  const Value record = requireStage(club, qid);
   if (record["reset"].num() >= resetsPerDay(club)) throw Refused{"You can't reset this stage again today."};
   record.set("remainCnt", story::dailyAttemptsPerStage);
   record.add("reset", 1);
@@ -142,22 +143,22 @@ void serveStory(const TrialClub& club, GameServer& server) {
   });
   server.on("quest/accept", [=, &server](const Value& body) {
     const Value qid = body["qid"];
-    if (openStage(club, qid)["remainCnt"].num() <= 0)
+    if (requireStage(club, qid)["remainCnt"].num() <= 0)
       throw Refused{"You have no attempts left at this stage today."};
     club.requireBalance("sp", stageRow(qid)["passEnergy"].num());
-    return beginMatch(club, server, matchAgainst(club, stageRow(qid), "quest"),
+    return beginMatch(club, server, matchAgainst(club, stageRow(qid), match::MatchType::QUEST),
                       [=](const PlayedMatch& played) { return applyResult(club, qid, played); });
   });
   for (const char* path : {"quest/sweep", "quest/sweepTen"})
     server.on(path, [=](const Value& body) { return sweep(club, body); });
   server.on("quest/reset", [=](const Value& body) { return reset(club, body["qid"]); });
   server.on("quest/resetCost", [=](const Value& body) -> Value {
-    return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsPerDay(club)}};
+    return {{"reset", requireStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsPerDay(club)}};
   });
   server.on("quest/readStory", [=](const Value& body) -> Value {
     const int step = requireInteger(body["step"], 0, QuestPlotShowPos::MATCH_STAGE_AFTER,
                                     "This part of the story doesn't exist.");
-    openStage(club, body["qid"]).set("read", step);
+    requireStage(club, body["qid"]).set("read", step);
     return {{"read", step}};
   });
   server.on("activity/dropDoubleInfo", [](const Value&) { return Value::record(); });

@@ -1,6 +1,5 @@
 // Tasks for new players, career tasks and daily tasks
 #include <algorithm>
-#include <cmath>
 #include <span>
 
 #include "core/Format.h"

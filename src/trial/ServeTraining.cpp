@@ -9,6 +9,7 @@
 #include "libs/Durations.h"
 #include "libs/Order.h"
 #include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/Honours.h"
 #include "trial/Mail.h"
@@ -29,8 +30,6 @@ constexpr struct {
   double minResult, maxResult;
 } resultLimits[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 1.5, neverStolen}, {"401", 0, 500}};
 constexpr const char* impossibleRefusal = "This result isn't possible.";
-constexpr int skillTicket = 10;
-constexpr int maxRankingRows = 50;
 constexpr double rankingRefreshInterval = secondsPerHour;
 
 Value rowOf(const Value& gameID) {
@@ -58,13 +57,13 @@ void useTry(const TrialClub& club, const Value& gameID) {
   dayRecord.add(kind, 1);
   if (isFirst && isActive(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
-             {{"item", makeItemList(skillTicket)}});
+             {{"item", makeItemList(CommonConstants::SkillItemId)}});
 }
 
 double requireResult(const Value& gameID, const Value& reply) {
   const auto* drill =
       std::ranges::find_if(resultLimits, [&](const auto& each) { return gameID == each.game; });
-  if (drill == std::end(resultLimits)) throw Refused{"A quiz can't be skipped."};
+  if (drill == std::end(resultLimits)) throw Refused{impossibleRefusal};
   return requireNumber(reply, drill->minResult, drill->maxResult, impossibleRefusal);
 }
 
@@ -156,15 +155,13 @@ Value boardOf(const TrialClub& club, const Value& game) {
   if (ownResult.isRecord()) add(managerRow(club), ownResult);
   std::ranges::stable_sort(rows, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
   int selfRank = -1, rank = 0;
-  const Value top = Value::list();
   for (const Value& row : rows) {
     row.set("rank", ++rank);
     if (row["_id"] == club.info["_id"]) selfRank = rank;
-    if (rank <= maxRankingRows) top.push(row);
   }
   return {{"selfRank", selfRank},
           {"selfInfo", ownResult.clone()},
-          {"rankTop", top},
+          {"rankTop", Value::list(rows)},
           {"refreshTime", rankingRefreshInterval - std::fmod(club.now(), rankingRefreshInterval)}};
 }
 
@@ -176,12 +173,12 @@ Value gameOfKind(const Value& kind) {
 
 // ---- The quiz ----
 
-size_t answersTo(const QuizQuestion& question) { return question.answers.back().empty() ? 3 : 4; }
-size_t solutionOf(size_t number) { return number * 7 % answersTo(quizQuestions[number]); }
+size_t answerCountOf(const QuizQuestion& question) { return question.answers.back().empty() ? 3 : 4; }
+size_t solutionOf(size_t number) { return number * 7 % answerCountOf(quizQuestions[number]); }
 
 Value questionRecord(size_t number) {
   const QuizQuestion& question = quizQuestions[number];
-  const size_t count = answersTo(question);
+  const size_t count = answerCountOf(question);
   const Value options = Value::list();
   for (size_t i = 0; i < count; ++i) options.push(question.answers[(i + count - solutionOf(number)) % count]);
   return {{"desc", question.text}, {"option", options}};
@@ -228,7 +225,7 @@ Value answerQuestion(const TrialClub& club, const Value& body) {
   const Value answer = {{"isCorrect", isRight}, {"answer", solutionOf(number)}};
   if (run["answered"] == questionsPerQuiz) {
     answer.set("settlement", finishQuiz(club, run));
-    quiz.set("run", {});
+    quiz.take("run");
   }
   return answer;
 }

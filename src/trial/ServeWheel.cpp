@@ -1,6 +1,7 @@
 // The lucky wheel: daily spins, coupons, and a store where coupons make footballers cheaper
 #include <algorithm>
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "core/Tables.h"
@@ -55,10 +56,10 @@ const std::vector<Value>& cidsOfQuality(int quality) {
 Value storeOf(const TrialClub& club) {
   const Value list = Value::list();
   const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * footballersPerQuality;
-  for (const int quality : {6, 5}) {
+  for (const auto& [quality, price] : {std::pair{6, 8000}, {5, 1800}}) {
     const std::vector<Value>& cids = cidsOfQuality(quality);
     for (size_t index = first; index < first + footballersPerQuality; ++index)
-      list.push({{"cid", cids[index % cids.size()]}, {"price", quality == 6 ? 8000 : 1800}});
+      list.push({{"cid", cids[index % cids.size()]}, {"price", price}});
   }
   return {{"list", list}};
 }

@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "libs/Order.h"
 #include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -14,10 +15,7 @@ namespace {
 constexpr int freeTries = 3, pointsPerMatch = 50, diamondsPerMatch = 40, rankedManagerCount = 20;
 constexpr double poolOpeningDelay = 30, poolOpenDuration = 60, initialPool = 1'000;
 
-const Value& prices() {
-  static const Value all = Value::list({20, 40, 60, 100});
-  return all;
-}
+Value prices() { return Value::list({20, 40, 60, 100}); }
 
 struct Boss {
   int id;
@@ -25,18 +23,14 @@ struct Boss {
   double power;
   const char* drop;
 };
-const std::vector<Boss>& bosses() {
-  static const std::vector<Boss> all = {
-      {1, "Valmourim", "They defend with eleven men.", 900, "103"},
-      {2, "Penhalta", "Nobody has run more this season.", 1500, "201"},
-      {3, "Serradouro", "They have lost once in three years.", 2500, "301"}};
-  return all;
-}
+constexpr Boss bosses[] = {{1, "Valmourim", "They defend with eleven men.", 900, "103"},
+                           {2, "Penhalta", "Nobody has run more this season.", 1500, "201"},
+                           {3, "Serradouro", "They have lost once in three years.", 2500, "301"}};
 
 const Boss& bossOf(const Value& id) {
-  const auto boss = std::ranges::find_if(bosses(), [&](const Boss& each) { return id == each.id; });
-  if (boss == bosses().end()) throw Refused{"This club doesn't exist."};
-  return *boss;
+  for (const Boss& boss : bosses)
+    if (id == boss.id) return boss;
+  throw Refused{"This club doesn't exist."};
 }
 
 Value teamOf(const Boss& boss) {
@@ -82,7 +76,8 @@ Value managerRanks(const TrialClub& club) {
   return rows;
 }
 
-Value rankOf(const TrialClub& club, const Value& ranks) {
+// Returns 0 if the player hasn't played yet.
+int rankOf(const TrialClub& club, const Value& ranks) {
   for (size_t index = 0; index < ranks.size(); ++index)
     if (ranks[index]["pid"] == club.info["_id"]) return static_cast<int>(index + 1);
   return 0;
@@ -119,13 +114,14 @@ Value payForTry(const TrialClub& club) {
   return cost;
 }
 
-Value applyResult(const TrialClub& club, double now, const Boss& boss) {
+Value applyResult(const TrialClub& club, const Boss& boss) {
   const Value state = stateOf(club);
   state.add("points", pointsPerMatch);
   state.add("pool", diamondsPerMatch);
   state.add("matches", 1);
   const bool hasShare = state["grabbed"].num() > 0;
-  if (state["matches"].toint() % freeTries == 0 && !hasShare) state.set("opens", now + poolOpeningDelay);
+  if (state["matches"].toint() % freeTries == 0 && !hasShare)
+    state.set("opens", club.now() + poolOpeningDelay);
   const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
   return club.give(Value::joinDisjointRecords(drop, {{"d", 10 * boss.id}}));
 }
@@ -134,36 +130,36 @@ Value begin(const TrialClub& club, GameServer& server, const Value& opponentId) 
   const Boss& boss = bossOf(opponentId);
   requireClosedPool(club);
   return beginMatch(
-      club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
-      [=, &boss](const PlayedMatch&) -> Value { return {{"gift", applyResult(club, club.now(), boss)}}; },
+      club, server, matchAgainst(club, teamOf(boss), match::MatchType::WORLDBOSS),
+      [=, &boss](const PlayedMatch&) -> Value { return {{"gift", applyResult(club, boss)}}; },
       [=] { return payForTry(club); });
 }
 
 Value sweep(const TrialClub& club, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   requireClosedPool(club);
-  club.take("item", "2");
+  club.take("item", CommonConstants::SweepItemId);
   const Value cost = payForTry(club);
-  const Value statistics = simulateMatch(club, matchAgainst(club, teamOf(boss), "worldBoss"));
+  const Value statistics = simulateMatch(club, matchAgainst(club, teamOf(boss), match::MatchType::WORLDBOSS));
   return {
       {"matchTimes", triesLeft(club)},
       {"matchData",
        {{"playerScore", statistics["player"]["score"]}, {"opponentScore", statistics["opponent"]["score"]}}},
-      {"gift", applyResult(club, club.now(), boss)},
+      {"gift", applyResult(club, boss)},
       {"cost", cost}};
 }
 
 // ---- The pool ----
 
 Value standingOf(const TrialClub& club) {
-  const Value state = stateOf(club), managers = managerRanks(club);
+  const Value state = stateOf(club), ranks = managerRanks(club);
   const Value standing = {{"matchTimes", triesLeft(club)},
                           {"grabDiamond", state["grabbed"].num()},
                           {"serverDiamond", state["pool"]},
                           {"serverRank", serverRankOf(club)},
-                          {"playerRank", rankOf(club, managers)},
+                          {"playerRank", rankOf(club, ranks)},
                           {"matchCount", state["matches"]},
-                          {"playerSort", managers},
+                          {"playerSort", ranks},
                           {"serverSort", serverRanks(club)}};
   if (isOpen(club, state)) {
     standing.set("isGrabTime", true);
@@ -188,7 +184,7 @@ Value grab(const TrialClub& club) {
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You have already taken your share."};
   const double serverShare = state["pool"].num() * bandOf("WorldBossSeverRank", serverRankOf(club)) / 100,
-               rank = rankOf(club, managerRanks(club)).num(),
+               rank = rankOf(club, managerRanks(club)),
                share = std::floor(serverShare / 100 * bandOf("WorldBossSingleRank", rank) / 100);
   state.set("grabbed", share);
   return {{"contents", club.give({{"d", share}})}};
@@ -200,7 +196,7 @@ REGISTER(ServerActivity, {kind, "World Boss", "Three clubs for all managers to c
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossNPCInfo", [=](const Value&) -> Value {
     const Value list = Value::list();
-    for (const Boss& boss : bosses())
+    for (const Boss& boss : bosses)
       list.push({{"opponentId", boss.id},
                  {"opponentName", boss.club},
                  {"desc", boss.desc},

@@ -1,3 +1,4 @@
+// A manager's team for a special event
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -1,3 +1,4 @@
+// A folder that is deleted at the end of its scope
 #pragma once
 
 #include <cstdlib>

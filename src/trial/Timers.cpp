@@ -8,17 +8,19 @@
 
 namespace club {
 
-// Clubs saved by earlier versions of the game may contain times far in the future.
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key) {
   constexpr double maxSeconds = 7 * secondsPerDay;
   const double seconds = record[key].num() - club.now();
   return seconds <= maxSeconds ? std::max(0.0, seconds) : 0;
 }
 
+void ensureStartTime(const TrialClub& club, const Value& record, const std::string& key) {
+  if (!record.has(key) || record[key].num() > club.now()) record.set(key, club.now());
+}
+
 double secondsSince(const TrialClub& club, const Value& record, const std::string& key) {
-  const double now = club.now();
-  if (!record.has(key) || record[key].num() > now) record.set(key, now);
-  return now - record[key].num();
+  ensureStartTime(club, record, key);
+  return club.now() - record[key].num();
 }
 
 double dayNumber(const TrialClub& club) { return localDayNumber(club.now()); }

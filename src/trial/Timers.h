@@ -10,9 +10,13 @@
 
 namespace club {
 
+// Returns 0 if the moment has passed or is more than a week ahead. No wait is so long, but clubs from earlier
+// versions of the game may contain wrong times.
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
-// If the record has no start time yet, stores the current time and returns 0
+// Stores the current time if the record has no start time yet, or if its start time is in the future.
+void ensureStartTime(const TrialClub& club, const Value& record, const std::string& key);
+// Calls `ensureStartTime` first.
 double secondsSince(const TrialClub& club, const Value& record, const std::string& key);
 
 // Returns the number of days since 1970. Days begin at local midnight.

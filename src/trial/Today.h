@@ -1,3 +1,4 @@
+// What the player has done today, and how much his VIP level allows per day
 #pragma once
 
 #include "trial/TrialClub.h"

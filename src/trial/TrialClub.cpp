@@ -193,6 +193,8 @@ void addMissingFields(const Value& record, const Value& fields) {
     if (!record.has(field)) record.set(field, value.clone());
 }
 
+Value takeOldest(const Value& record) { return record.take((*record.entries().begin()).key); }
+
 TrialClub::TrialClub(int managerLevel, int seed)
     : TrialClub({{"player", {{"info", profile(managerLevel)}, {"cards", Value::list()}}}}) {
   const int chapter = chapterForLevel(managerLevel);

@@ -55,6 +55,7 @@ class TrialClub {
 };
 
 void addMissingFields(const Value& record, const Value& fields);
+Value takeOldest(const Value& record);  // removes the entry that was added first, and returns its value
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

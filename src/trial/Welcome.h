@@ -1,3 +1,4 @@
+// Events for new players
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -5,7 +5,6 @@
 #include <set>
 #include <string>
 
-#include "core/Tables.h"
 #include "libs/Durations.h"
 #include "rules/GameRules.h"
 #include "support/Asked.h"

@@ -1,7 +1,6 @@
 // Requests for a number of items. Forged numbers give and cost nothing.
 #include <gtest/gtest.h>
 
-#include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Arena.h"

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cmath>
 #include <set>
 #include <utility>
 
@@ -12,6 +11,7 @@
 #include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "support/NoLadderAttacks.h"
 #include "trial/Mail.h"
 #include "trial/Matches.h"
 #include "trial/Shop.h"
@@ -266,6 +266,7 @@ TEST_F(OverManyDays, ARebateCanBeCollectedOnlyAfterItsActivityEnds) {
 }
 
 TEST_F(OverManyDays, UncollectedRewardsArriveByMailWhenTheirEventEnds) {
+  preventLadderAttacks(club);
   val("activity/activityTimeLimitChallengeFight", {{"subId", 1}});
   winMatch();
   val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}});
@@ -354,6 +355,7 @@ TEST_F(OverManyDays, DuringTrainingWeekDrillsEarnOneSkillTicketPerDay) {
 
 // Prizes come by mail, also the consolation prize if the player doesn't collect it.
 TEST_F(OverManyDays, EveryLuckyDrawPrizeCanBeWon) {
+  preventLadderAttacks(club);
   std::set<double> won;
   for (int times = 0; times < 60; ++times) {
     while (activity("LuckyDraw").isAbsent()) pass(secondsPerDay);

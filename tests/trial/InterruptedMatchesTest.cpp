@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/GuildWars.h"

@@ -81,9 +81,12 @@ TEST_F(TrialMatch, TheServerTrustsTheClientsScoreOnlyForAbandonedStoryMatches) {
 }
 
 TEST_F(TrialMatch, StoryMatchesAgainstPortofoscoAlwaysPlayOutTheSameWay) {
-  const auto isTheSame = [this](const char* stage) {
-    const Value row = tables()["QuestTeam"][stage];
-    return simulateMatch(matchAgainst(club, row, "quest")) == simulateMatch(matchAgainst(club, row, "quest"));
+  const auto play = [this](const char* stage) {
+    return simulateMatch(club, matchAgainst(club, tables()["QuestTeam"][stage], "quest"));
+  };
+  const auto isTheSame = [&](const char* stage) {
+    const Value first = play(stage);
+    return play(stage) == first;
   };
   EXPECT_TRUE(isTheSame("Q2010"));
   EXPECT_FALSE(isTheSame("Q2009"));

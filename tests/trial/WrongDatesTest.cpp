@@ -11,6 +11,7 @@
 #include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "support/NoLadderAttacks.h"
 #include "trial/MonthCards.h"
 #include "trial/TrialClub.h"
 
@@ -55,6 +56,7 @@ std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool is
   const TrialClub club{40};
   GameServer server;
   club.serve(server);
+  preventLadderAttacks(club);
   std::vector<Has> all;
   for (const Visit& visit : visits) {
     for (const double date : isWrongAtTimes ? visit.wrong : std::vector<double>()) {

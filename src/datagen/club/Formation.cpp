@@ -61,7 +61,7 @@ constexpr const char* names[emulator::formationCount] = {
 // Coordinates in the line-up editor
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
-constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
+constexpr double acrossWithoutMiddle[] = {0.285, 0.043, -0.095, -0.233, -0.475};
 constexpr double keeperAcross = -0.12;
 
 std::string decimal(double number) {
@@ -78,10 +78,13 @@ Value coordinatesOf(const emulator::Formation& formation, int position) {
   const int line = (position - 1) / 5, index = (position - 1) % 5;
   if (line == 5) return Value::list({decimal(along[line]), decimal(keeperAcross)});
   const bool hasMiddle = hasPosition(formation, 5 * line + 3);
-  return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
+  return Value::list({decimal(along[line]), decimal((hasMiddle ? across : acrossWithoutMiddle)[index])});
 }
 
-int tab(int count) { return std::clamp(count, 1, 3); }
+// The editor lists formations with 3, 4 and 5 defenders in three tabs, and those with 1, 2 and 3 forwards in
+// three others.
+int tabForDefenders(int count) { return std::clamp(count - 2, 1, 3); }
+int tabForForwards(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace
 
@@ -100,8 +103,8 @@ Value makeFormationTable(World&, Rng&) {
     table.set(std::to_string(id),
               {{"name", name},
                {"comment", "formation_" + std::to_string(id)},
-               {"formationCategory", tab(name[name.find_first_of("0123456789")] - '0' - 2)},
-               {"formationCategory2", tab(name.back() - '0')},
+               {"formationCategory", tabForDefenders(name[name.find_first_of("0123456789")] - '0')},
+               {"formationCategory2", tabForForwards(name.back() - '0')},
                {"posArray", positions},
                {"coorArray", coordinates},
                {"emptyPosArray", emptyPositions},

@@ -1,3 +1,4 @@
+// Generates the tables of kits, buildings and formations.
 #pragma once
 
 #include "datagen/Generated.h"

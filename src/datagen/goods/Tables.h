@@ -1,3 +1,4 @@
+// Generates the tables of equipment.
 #pragma once
 
 #include "datagen/Generated.h"

@@ -4,6 +4,7 @@
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
+#include "rules/GameRules.h"
 #include "sides/Strength.h"
 
 namespace club::datagen {
@@ -11,7 +12,7 @@ using namespace sides;
 
 namespace {
 
-constexpr int guardPostCount = 13;
+using guildWar::guardPostCount;
 
 struct Guild {
   const char *key, *name;

@@ -29,10 +29,12 @@ constexpr int easyStages = 3, easyPower = 132;
 // a new club's power from 610 to about 950.
 constexpr int powerAfterEasyStages = 530;
 
-constexpr const char* countries[] = {QuestCountryType::Portugal, QuestCountryType::Netherlands,
-                                     QuestCountryType::France, QuestCountryType::Italy};
-
-constexpr const char* countryNames[] = {"Portugal", "Netherlands", "France", "Italy"};
+constexpr struct {
+  const char *code, *name;
+} countries[] = {{QuestCountryType::Portugal, "Portugal"},
+                 {QuestCountryType::Netherlands, "Netherlands"},
+                 {QuestCountryType::France, "France"},
+                 {QuestCountryType::Italy, "Italy"}};
 
 struct Competition {
   char letter;
@@ -196,7 +198,7 @@ void addOccasion(const Value& row, const Stage& stage, Rng& rng) {
             {"weather", weatherOf(stage, kickoff, rng)},
             {"kickoffTime", kickoff},
             {"stadiumName", ""},
-            {"questCountry", countries[stage.country()]},
+            {"questCountry", countries[stage.country()].code},
             {"questNature", std::to_string(stage.round.competition.nature)},
             {"questRound", stage.round.number}});
 }
@@ -213,7 +215,7 @@ Value makeStageTable(World& world, Rng& rng) {
     const Value row = {{"questID", id},
                        {"journeyID", stage.chapterId()},
                        {"questNumber", std::to_string(stage.chapter) + '-' + std::to_string(stage.number)},
-                       {"questName", countryNames[stage.country()] + season + stage.round.name()},
+                       {"questName", countries[stage.country()].name + season + stage.round.name()},
                        {"preID", previousId},
                        {"nextID", ""}};
     addOpponent(row, stage, teams);

@@ -1,3 +1,4 @@
+// Generates the tables of computer-controlled teams, the story and special events.
 #pragma once
 
 #include "datagen/Generated.h"

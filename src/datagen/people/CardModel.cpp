@@ -4,6 +4,7 @@
 #include <map>
 
 #include "datagen/people/Tables.h"
+#include "libs/Text.h"
 
 namespace club::datagen {
 namespace {
@@ -118,12 +119,6 @@ Value makeLook(const std::string& id, const std::string& nation, const std::stri
           {"somatotype", build},
           {"kitName", kitName},
           {"name", ""}};
-}
-
-std::string toUpperCase(std::string text) {
-  for (char& c : text)
-    if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 'a' + 'A');
-  return text;
 }
 
 }  // namespace

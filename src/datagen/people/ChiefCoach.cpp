@@ -35,7 +35,7 @@ Value makeHeadCoachTable(World& world, Rng&) {
   int id = 0;
   for (const Value& coach : world.list("Coaches").items()) {
     ++id;
-    Value skills = Value::list(), talk = Value::list(), items = Value::list();
+    Value skills = Value::list(), talk = Value::list();
     for (int pair = 1; pair <= pairCount; ++pair) {
       Value entry = {{"idx", pair},
                      {"id1", skillId(id, pair)},
@@ -46,14 +46,13 @@ Value makeHeadCoachTable(World& world, Rng&) {
     }
     for (size_t line = 0; line < talkWeights.size(); ++line)
       talk.push({{"probility", talkWeights[line]}, {"talk", coach["talk"][line]}});
-    for (int i = 0; i < 6; ++i) items.push("40");
     table.set(std::to_string(id), {{"coachName", coach["name"]},
                                    {"introduction", coach["introduction"]},
                                    {"desc", coach["desc"]},
                                    {"picIndex", "coach" + std::to_string(id)},
                                    {"hiddenCoach", 0},
                                    {"itemID", 300 + id},
-                                   {"itemNumber", items},
+                                   {"itemNumber", Value::list(std::vector<Value>(6, "40"))},
                                    {"maxLevel", 30},
                                    {"salaryBase", 10},
                                    {"unlock", ""},

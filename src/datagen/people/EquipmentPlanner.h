@@ -1,3 +1,4 @@
+// Selects the equipment that a card needs for its upgrades.
 #pragma once
 
 #include <map>

@@ -1,5 +1,4 @@
 // The medals, in ten shapes and five qualities
-#include <algorithm>
 #include <array>
 
 #include "datagen/people/Tables.h"

@@ -8,6 +8,7 @@
 #include "datagen/people/Tables.h"
 #include "rules/TableConstants.h"
 #include "sides/Attributes.h"
+#include "sides/Strength.h"
 
 namespace club::datagen {
 using namespace sides;
@@ -15,8 +16,7 @@ using namespace sides;
 namespace {
 
 const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level
-// Bonus to a card's power, in units of 0.01%: `factor` * (skill level + `offset`)
-const Value powerSteps = {{"factor", 125}, {"offset", 10}};
+const Value powerSteps = {{"factor", powerPerSkillLevel}, {"offset", skillLevelOffset}};
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";

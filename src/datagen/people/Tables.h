@@ -1,3 +1,4 @@
+// Generates the tables of cards, their skills, and coaches.
 #pragma once
 
 #include "datagen/Generated.h"
