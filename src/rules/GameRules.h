@@ -44,7 +44,7 @@ inline constexpr int bestSponsorLevel = 5, maxToursOnMap = 6;
 }
 
 namespace friends {
-inline constexpr int maxSearchResults = 30;
+inline constexpr int maxSearchResults = 30, giftsPerDay = 30;
 }
 
 namespace guild {

@@ -8,7 +8,7 @@ namespace {
 
 constexpr size_t friendsLimit = 50;
 constexpr size_t maxRecords = 20, maxGifts = 60;
-constexpr int giftsPerDay = 30, energyPerGift = 5;
+constexpr int energyPerGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
 struct FriendList {
@@ -104,7 +104,7 @@ bool hasGivenTo(const FriendList& list, const Value& pid) {
 }
 
 int giftsLeft(const FriendList& list) {
-  return giftsPerDay - static_cast<int>(today(list.club, "friends")["given"].size());
+  return friends::giftsPerDay - static_cast<int>(today(list.club, "friends")["given"].size());
 }
 
 // The friend sends a gift back at once.
@@ -138,7 +138,7 @@ Value receive(const FriendList& list, const Value& body) {
   const Value dayRecord = today(list.club, "friends"), received = Value::list();
   const bool takesAll = body["type"].num() == 1;
   for (const auto& [id, gift] : list.gifts.entries())
-    if ((takesAll || id == body["id"].text()) && dayRecord["received"].num() < giftsPerDay) {
+    if ((takesAll || id == body["id"].text()) && dayRecord["received"].num() < friends::giftsPerDay) {
       received.push(id);
       dayRecord.add("received", 1);
     }

@@ -34,7 +34,8 @@ Value sponsorRow(const Value& level) { return tables()["SponsorUpgrade"][level.t
 Value prices() { return tables()["TeamSponsor"]["1"]; }
 
 Escort Escort::of(const Value& index) {
-  for (const Value& tours : {index["transport"]["express"], index["express"]}) setArrivals(tours);
+  setArrivals(index["transport"]["express"]);
+  setArrivals(index["express"]);
   if (const Value offer = index["transport"]["preSponsor"]; offer.isRecord()) setArrival(offer);
   if (const Value secondsLeft = index["mapRefreshRemainTime"]; secondsLeft.num() > 0)
     index.set("mapEndsAt", endTimeAfter(secondsLeft));

@@ -23,7 +23,7 @@ namespace {
 // ---- Asking for a guard ----
 
 struct Group {
-  const char *name, *nobodyText, *nobodyStrongerText;
+  const char *name, *nobodyKey, *nobodyStrongerKey;
 };
 constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_invitation_tip_2"},
                             {"guildMembers", "transport_invitation_tip_1", "transport_invitation_tip_3"}};
@@ -63,13 +63,14 @@ struct InvitationView : DialogView {
 
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
-    const auto canInvite = [&](bool onlyStronger) {
+    // If nobody is free, the buttons still work and tell the player why.
+    const auto hasUninvited = [&](bool onlyStronger) {
       return std::ranges::any_of(list, [isIncluded = filterFor(onlyStronger)](const Value& candidate) {
         return !isInvited(candidate) && isIncluded(candidate);
       });
     };
-    inviteAllBtn->onPointEventHandle(canInvite(false));
-    inviteBestBtn->onPointEventHandle(canInvite(true));
+    inviteAllBtn->onPointEventHandle(hasUninvited(false));
+    inviteBestBtn->onPointEventHandle(hasUninvited(true));
   }
 };
 
@@ -106,13 +107,14 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
     view->initView(candidates());
   }
 
+  // Managers who haven't answered yet are asked again.
   void inviteAll(bool onlyStronger) {
     std::vector<Value> all = candidates();
     std::erase_if(all, [isIncluded = filterFor(onlyStronger)](const Value& candidate) {
       return !canGuard(candidate) || !isIncluded(candidate);
     });
     if (all.empty())
-      showToast(onlyStronger ? group->nobodyStrongerText : group->nobodyText);
+      showToast(onlyStronger ? group->nobodyStrongerKey : group->nobodyKey);
     else
       run(invite(std::move(all), "transport_key_invite_finish"));
   }

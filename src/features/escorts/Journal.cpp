@@ -19,6 +19,7 @@
 namespace club::escorts {
 namespace {
 
+constexpr const char *raidsTab = "match", *markedTab = "sign", *guardedTab = "protect";
 constexpr ListLayout rows{.view = {860, 440}, .cell = {860, 110}};
 
 void enable(VmButton& button, Text& label, bool isEnabled) {
@@ -100,7 +101,7 @@ struct GuardedRow : RewardedRow {
 
 struct JournalView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{"match", "sign", "protect"}};
+  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{raidsTab, markedTab, guardedTab}};
   Ui<ListView<RaidRow>> raids{this, "matchRecordscrollView", rows};
   Ui<ListView<MarkedRow>> marked{this, "matchSignScrollView", rows};
   Ui<ListView<GuardedRow>> guarded{this, "protectScrollView", rows};
@@ -113,10 +114,10 @@ struct JournalView : DialogView {
   }
   void showPage(const std::string& tab) {
     menuGroup->selectMenuItem(tab);
-    raids->show(tab == "match");
-    marked->show(tab == "sign");
-    guarded->show(tab == "protect");
-    warn->show(tab != "protect");
+    raids->show(tab == raidsTab);
+    marked->show(tab == markedTab);
+    guarded->show(tab == guardedTab);
+    warn->show(tab != guardedTab);
   }
 };
 
@@ -126,7 +127,7 @@ struct JournalCtrl : CtrlOf<JournalView> {
   JournalCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
-    for (const char* tab : {"match", "sign", "protect"})
+    for (const char* tab : {raidsTab, markedTab, guardedTab})
       view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
     view->raids->fill = [this](RaidRow& row, const Value& raid) {
       row.markBtn->onClick([this, raid] { run(change(transportMark(raid["pid"], raid["sid"]))); });
@@ -141,7 +142,7 @@ struct JournalCtrl : CtrlOf<JournalView> {
   }
   void refresh() override {
     view->initView(journal);
-    view->showPage("match");
+    view->showPage(raidsTab);
   }
 
   Task<> load() {

@@ -182,11 +182,13 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   Task<> pollForChanges() {
     for (PollDelay pause(minRetryDelay);; co_await nextFrame()) {
-      if (!escort.hasNewArrival() && !escort.hasMapExpired()) continue;
       const bool hasArrived = escort.hasNewArrival();
-      const Reply reply =
-          hasArrived ? co_await transportOver().asQuery() : co_await transportIndex().asQuery();
-      hasArrived ? applyTours(reply) : applyIndex(reply);
+      if (!hasArrived && !escort.hasMapExpired()) continue;
+      const Reply reply = co_await (hasArrived ? transportOver() : transportIndex()).asQuery();
+      if (hasArrived)
+        applyTours(reply);
+      else
+        applyIndex(reply);
       co_await seconds(pause.nextAfter(reply), Clock::Real);
     }
   }
@@ -205,19 +207,21 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   // ---- Sponsors ----
 
-  Task<> clickBargain() {
-    if (escort.hasRewardToCollect()) {
+  // Tells the player why no better sponsor is available.
+  bool requireBetterSponsor(bool isTourActive) const {
+    if (escort.hasRewardToCollect())
       showAlertPop("tips", "transport_collect_first");
-      co_return;
-    }
-    if (!escort.canBargain()) {
+    else if (isTourActive)
       showAlertPop("tips", "transport_being_tip");
-      co_return;
-    }
-    if (escort.sponsorLevel() == bestSponsorLevel) {
+    else if (escort.sponsorLevel() == bestSponsorLevel)
       showToast("transport_max_lvl_tip");
-      co_return;
-    }
+    else
+      return true;
+    return false;
+  }
+
+  Task<> clickBargain() {
+    if (!requireBetterSponsor(!escort.canBargain())) co_return;
     if (escort.ownData("cs_times").num() <= 0) {
       if (!co_await requireBalance(escort.bargainingCost())) co_return;
       if (!hasConfirmedPrice && !co_await askToConfirm("tips", "transport_refresh_bargain_tip")) co_return;
@@ -235,23 +239,11 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   Task<> clickBest() {
-    if (escort.hasRewardToCollect()) {
-      showAlertPop("tips", "transport_collect_first");
-      co_return;
-    }
-    if (escort.hasActiveTour()) {
-      showAlertPop("tips", "transport_being_tip");
-      co_return;
-    }
-    if (escort.sponsorLevel() == bestSponsorLevel) {
-      showToast("transport_max_lvl_tip");
-      co_return;
-    }
+    if (!requireBetterSponsor(escort.hasActiveTour())) co_return;
     const std::string question = trans("transfort_best_tip", prices()["oneButtonPrice"]);
     if (!co_await askToConfirm("transfort_best_title", question)) co_return;
     const Reply reply = co_await transportChangeMaxSponsor();
-    if (!reply.success) co_return;
-    applyOffer(reply);
+    if (reply.success) applyOffer(reply);
   }
 
   void applyOffer(const Reply& reply) {

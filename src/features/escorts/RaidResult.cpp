@@ -69,8 +69,7 @@ struct ResultView : DialogView {
     if (!isHalfway) showLoot(raid.loot());
   }
   void markTeam(int tid) {
-    for (size_t team = 0; team < selectBtn.size(); ++team)
-      selectBtn[team]->selected->show(static_cast<int>(team) == tid);
+    for (int team = 0; team < teamCount; ++team) selectBtn[team]->selected->show(team == tid);
   }
 
  private:

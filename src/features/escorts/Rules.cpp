@@ -16,6 +16,8 @@
 namespace club::escorts {
 namespace {
 
+constexpr const char *overviewTab = "basic", *sponsorsTab = "sponsor", *rulesTab = "rule";
+
 void showPay(Node& boxes, const Value& ids) {
   boxes.clearChildren();
   for (const auto& [id, count] : ids.entries())
@@ -47,16 +49,16 @@ struct SponsorRow : View {
 
 struct RulesView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{"basic", "sponsor", "rule"}};
+  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{overviewTab, sponsorsTab, rulesTab}};
   Ui<Node> descContent{this, "descContent"}, sponsorContent{this, "sponsorContent"},
       ruleContent{this, "ruleContent"};
   Ui<Text> descText{descContent, "descText"}, ruleText{ruleContent, "ruleText"};
 
   void showPage(const std::string& tab) {
     menuGroup->selectMenuItem(tab);
-    descContent->show(tab == "basic");
-    sponsorContent->show(tab == "sponsor");
-    ruleContent->show(tab == "rule");
+    descContent->show(tab == overviewTab);
+    sponsorContent->show(tab == sponsorsTab);
+    ruleContent->show(tab == rulesTab);
   }
 };
 
@@ -64,14 +66,14 @@ struct RulesCtrl : CtrlOf<RulesView> {
   void init() override {
     view->descText->set(trans("transport_basic_content"));
     view->ruleText->set(trans("transport_rule_content"));
-    for (const char* tab : {"basic", "sponsor", "rule"})
+    for (const char* tab : {overviewTab, sponsorsTab, rulesTab})
       view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
     std::vector<Value> sponsors;
     for (const auto& [level, row] : tables()["SponsorUpgrade"].entries()) sponsors.push_back(row);
     std::ranges::stable_sort(sponsors, std::greater(), numericField("quality"));
     refill<SponsorRow>(*view->sponsorContent, sponsors);
   }
-  void refresh() override { view->showPage("basic"); }
+  void refresh() override { view->showPage(overviewTab); }
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
 

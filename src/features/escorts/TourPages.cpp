@@ -62,7 +62,7 @@ void TourPage::showReward(const Tour& tour) {
 // ---- All pages ----
 
 TourPages::TourPages() {
-  pages_->fill = [this](TourPage& page, const Tour& tour) {
+  pages->fill = [this](TourPage& page, const Tour& tour) {
     page.signTxt->set(signedSponsorCountText_);
     page.signBtn->onClick([this] { sign(); });
     page.startBtn->onClick([this] { start(); });
@@ -71,21 +71,21 @@ TourPages::TourPages() {
       guard.isRecord() ? go(ShowManager, guard["pid"], guard["sid"]) : go(Invitation);
     });
   };
-  pages_->onItemIndexChanged = [this](size_t page) { updatePageDots(page); };
+  pages->onItemIndexChanged = [this](size_t page) { updatePageDots(page); };
 }
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.ownToursAndOffer();
   signedSponsorCountText_ =
       trans("transfort_sign_time", escort.ownData("sign_times"), prices()["sponsorNum"]);
-  pages_->refresh(tours);
-  pages_->canScroll = tours.size() > 1;
-  pageDots_->show(tours.size() > 1);
+  pages->refresh(tours);
+  pages->canScroll = tours.size() > 1;
+  pageDots->show(tours.size() > 1);
   updatePageDots(0);
 }
 
 void TourPages::updatePageDots(size_t selectedPage) {
-  refill<PageDot>(*pageDots_, pages_->items(), [selectedPage](PageDot& dot, const Tour&, size_t index) {
+  refill<PageDot>(*pageDots, pages->items(), [selectedPage](PageDot& dot, const Tour&, size_t index) {
     dot.lit->show(index == selectedPage);
   });
 }

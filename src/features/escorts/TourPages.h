@@ -37,10 +37,10 @@ class TourPages : public View {
   void initView(const Escort& escort);
 
  private:
-  Ui<ListView<TourPage, Tour>> pages_{
+  Ui<ListView<TourPage, Tour>> pages{
       this, "pages",
       ListLayout{.view = {420, 400}, .cell = {420, 400}, .isHorizontal = true, .snapsToCells = true}};
-  Ui<Node> pageDots_{this, "scrollerPointGroup"};
+  Ui<Node> pageDots{this, "scrollerPointGroup"};
   std::string signedSponsorCountText_;
 
   void updatePageDots(size_t selectedPage);

@@ -1,3 +1,4 @@
+// A reward for a sponsor tour, with its amount
 #pragma once
 
 #include "game/items/RewardRow.h"

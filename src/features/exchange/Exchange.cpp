@@ -28,7 +28,7 @@ namespace {
 constexpr Color possibleColor{145 / 255., 125 / 255., 86 / 255.},
     impossibleColor{125 / 255., 125 / 255., 125 / 255.};
 
-const char* limitOf(const ExchangeOffer& offer) {
+const char* limitTextKey(const ExchangeOffer& offer) {
   return offer.record["limitType"] == LimitType::LimitedPerDay ? "newYearExchange_property_day_buyLimit"
                                                                : "newYearExchange_property_buyLimit";
 }
@@ -53,8 +53,9 @@ struct OfferRow : View {
 
   void initView(const ExchangeOffer& offer) {
     const bool isPossible = offer.canExchange();
-    limit->set(offer.isLimited() ? trans(limitOf(offer), offer.exchangesLeft(), offer.record["limitAmount"])
-                                 : "");
+    limit->set(offer.isLimited()
+                   ? trans(limitTextKey(offer), offer.exchangesLeft(), offer.record["limitAmount"])
+                   : "");
     showNeeds(offer.record["exchangeContent"]);
     showRewards(*gift, offer.record["outContent"]);
     btnExchange->onPointEventHandle(isPossible);

@@ -1,4 +1,3 @@
-// An event in which players buy random items and collect points for a ranking
 #include "features/explore/Explore.h"
 
 #include <algorithm>
@@ -33,7 +32,7 @@ std::vector<Value> ExplorationActivity::bands() const {
   return all;
 }
 
-Value ExplorationActivity::threshold(int rank) const {
+Value ExplorationActivity::pointsNeededFor(int rank) const {
   for (const Value& band : bands())
     if (band["topLimit"].num() <= rank && rank <= band["downLimit"].num()) return band["visitThreshold"];
   return {};
@@ -43,7 +42,7 @@ std::vector<Value> ExplorationActivity::board(const Value& ranking) const {
   const std::vector<Value> rows = valuesInKeyOrder(ranking["rankInfo"]);
   std::vector<Value> board;
   for (int rank = 1; rank <= lastListedRank; ++rank) {
-    const Value needed = threshold(rank);
+    const Value needed = pointsNeededFor(rank);
     const auto index = static_cast<size_t>(rank - 1);
     const bool isHeld = index < rows.size() && rows[index].has("visitPoint") &&
                         rows[index]["visitPoint"].num() >= needed.num();
@@ -197,7 +196,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     const Value player = ranking_.isRecord() ? ranking_ : activity().record["player"];
     const int rank = player["rank"].toint();
     const bool isRanked = rank > 0 && rank <= lastListedRank &&
-                          player["visitPoint"].num() >= exploration().threshold(rank).num();
+                          player["visitPoint"].num() >= exploration().pointsNeededFor(rank).num();
     view->ownRank->set(isRanked ? Value(rank) : Value(trans("train_rankOut")));
     view->ownPoints->set(trans("visit_point", player["visitPoint"].num()));
   }

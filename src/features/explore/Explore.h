@@ -1,3 +1,4 @@
+// An event in which players buy random items and collect points for a ranking
 #pragma once
 
 #include "features/activities/Activity.h"
@@ -6,7 +7,7 @@
 namespace club::explore {
 
 inline constexpr Endpoint visitGacha{"visit/gacha", "periodId", "gachaType"};
-inline constexpr RawEndpoint visitRank{"visit/getPlayerVisitRank"};
+inline constexpr Endpoint visitRank{"visit/getPlayerVisitRank"};
 
 inline constexpr int lastListedRank = 50;
 
@@ -16,7 +17,7 @@ struct ExplorationActivity {
   double freeExplorationsLeft() const;
   // Rank ranges, best first: {topLimit, downLimit, visitThreshold, contents}
   std::vector<Value> bands() const;
-  Value threshold(int rank) const;
+  Value pointsNeededFor(int rank) const;
   // Includes the ranks that nobody has reached.
   std::vector<Value> board(const Value& ranking) const;
 };

@@ -5,10 +5,14 @@
 
 namespace club::founding {
 
-void reportStep(int counterId, const char* step, const char* checkpointId) {
+void reportCheckpoint(const Value& step, const Value& id) {
+  for (const char* receiver : {native::SendBIReport, "PelloryBISendGameinfo"})
+    natevt().trig(receiver, step, id);
+}
+
+void reportCreationStep(int counterId, const char* step, const char* checkpointId) {
   natevt().trig(native::PelloryBISendCounterTask, counterId);
-  for (const char* receiver : {"SendBIReport", "PelloryBISendGameinfo"})
-    natevt().trig(receiver, step, checkpointId);
+  reportCheckpoint(step, checkpointId);
 }
 
 void returnToStep(const char* screenPath) {

@@ -1,8 +1,14 @@
+// The steps with which a new player founds a club, and reports about them
 #pragma once
+
+#include "libs/Value.h"
 
 namespace club::founding {
 
-void reportStep(int counterId, const char* step, const char* checkpointId);
+// Tells analytics how far a new player has come. The first match has such checkpoints, too.
+void reportCheckpoint(const Value& step, const Value& id);
+void reportCreationStep(int counterId, const char* step, const char* checkpointId);
+
 // Goes back if this is the previous screen. Otherwise opens a new screen.
 void returnToStep(const char* screenPath);
 

@@ -104,7 +104,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     }
     const Value crest = selected->crest;
     const Reply reply = co_await setTeamLogo(crest);
-    reportStep(13, "logo", "25");
+    reportCreationStep(13, "logo", "25");
     if (!reply.success) co_return;
     const PlayerInfoModel me;
     me.setTeamLogo(crest);

@@ -16,7 +16,7 @@
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 
-namespace club::editing {
+namespace club::founding {
 namespace {
 
 constexpr const char* plainFrame = "Frame1_1";
@@ -47,9 +47,11 @@ const struct Tab {
             {"icon", {"iconId"}, [] { return pictures("figure", "iconId", true); }},
             {"ribbon", {"ribbonId"}, [] { return pictures("ribbon", "ribbonId", true); }}};
 
+const Tab& borderTab = tabs[0];
+
 const Tab& tabOf(const Value& tag) {
   const auto tab = std::ranges::find(tabs, tag.text(), &Tab::tag);
-  return tab == std::end(tabs) ? tabs[0] : *tab;
+  return tab == std::end(tabs) ? borderTab : *tab;
 }
 
 // Returns "shape 2, border 3" for "Frame2_3".
@@ -76,7 +78,7 @@ struct CrestEditorView : View {
 };
 
 struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
-  const Tab* tab = tabs;
+  const Tab* tab = &borderTab;
   Value crest;
   Value selections = Value::record();  // {tab: latest selection}
 
@@ -84,7 +86,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
     view->parts->fill = [this](PartButton& button, const Value& item) {
       button.part->initView(item);
-      button.border->set(tab == tabs ? borderName(item["borderId"]) : "");
+      button.border->set(tab == &borderTab ? borderName(item["borderId"]) : "");
       button.none->show(item.size() == 0);
       button.chosen->show(selections[tab->tag] == item);
       button.onClick([this, item] { choose(item); });
@@ -104,7 +106,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   void showTab(const Tab& shownTab) {
     tab = &shownTab;
     view->parts->refresh(tab->items());
-    view->scrollBar->show(tab != tabs);
+    view->scrollBar->show(tab != &borderTab);
   }
 
   void choose(const Value& item) {
@@ -122,7 +124,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 
   Task<> save() {
     UISoundManager::play("Player/encourageSound", 1);
-    if (!(co_await founding::changeTeamLogo(crest)).success) co_return;
+    if (!(co_await changeTeamLogo(crest)).success) co_return;
     PlayerInfoModel().setTeamLogo(crest);
     back();
   }
@@ -138,4 +140,4 @@ LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "preview: 
 ICON_LABELS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 
 }  // namespace
-}  // namespace club::editing
+}  // namespace club::founding

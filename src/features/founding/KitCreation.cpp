@@ -48,10 +48,10 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
     kits = kitsFor(PlayerInfoModel().getTeamLogo(), inAnotherPattern);
     view->home->wear(kits.home);
     view->away->wear(kits.away);
-    if (view->home->isIdle() && view->away->isIdle()) strikePoses();
+    if (view->home->isIdle() && view->away->isIdle()) strikeDifferentPoses();
   }
 
-  void strikePoses() {
+  void strikeDifferentPoses() {
     const int pose = host().random.integer(1, KitPreview::poseCount);
     const int offset = host().random.integer(1, KitPreview::poseCount - 1);
     view->home->strikePose(pose);
@@ -61,7 +61,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
   Task<> confirm() {
     if (!(co_await setTeamUniform(kits)).success) co_return;
     setCurrentKits(kits);
-    reportStep(14, "cloth", "26");
+    reportCreationStep(14, "cloth", "26");
     co_await view->clips->leave();
     change(NameCreation);
   }

@@ -17,7 +17,7 @@
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 
-namespace club::editing {
+namespace club::founding {
 namespace {
 
 constexpr size_t visibleShirts = 15;
@@ -63,7 +63,7 @@ struct KitEditorView : View {
   Ui<ListView<SmallShirt>> shirts{this, "shirts", ListLayout{.view = {600, 360}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<Text> kitName{this, "kitName"};
-  Ui<founding::KitPreview> model{this, "model"};
+  Ui<KitPreview> model{this, "model"};
   Ui<TerminalLabel> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
@@ -120,8 +120,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void wear() {
     view->notSaved->show(kit != savedKit());
     view->model->wear(kit);
-    if (view->model->isIdle())
-      view->model->strikePose(host().random.integer(1, founding::KitPreview::poseCount));
+    if (view->model->isIdle()) view->model->strikePose(host().random.integer(1, KitPreview::poseCount));
   }
 
   Task<> save() {
@@ -131,7 +130,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     (isHome ? kits.home : kits.away) = kit.clone();
     (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
     if (const Value crowd = spectatorColorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;
-    if (!(co_await founding::changeTeamUniform(kits)).success) co_return;
+    if (!(co_await changeTeamUniform(kits)).success) co_return;
     setCurrentKits(kits);
     view->notSaved->hide();
     markChosen({});
@@ -148,4 +147,4 @@ LABELS({"shirts/shirt", hiddenLabel}, {"TeamUniformModifyCtrl", "your kits"}, {"
 ICON_LABELS({"shirts/chosen", "(chosen)"});
 
 }  // namespace
-}  // namespace club::editing
+}  // namespace club::founding

@@ -30,7 +30,7 @@ Task<> NameCreationCtrl::confirm() {
   if (!(co_await setTeamName(name)).success) co_return;
   PlayerInfoModel().setName(name);
   reportClubFounded();
-  reportStep(15, "name", "27");
+  reportCreationStep(15, "name", "27");
   change(Home);
   onFounded();
 }

@@ -22,7 +22,7 @@
 namespace club::friends {
 namespace {
 
-inline constexpr Route<void()> Applications{"ui/scene/friends/FriendsApplications"};
+constexpr Route<void()> Applications{"ui/scene/friends/FriendsApplications"};
 
 // ---- Search ----
 
@@ -51,6 +51,8 @@ struct FindingView : View {
 };
 
 struct FindingCtrl : CtrlOf<FindingView> {
+  std::vector<Value> managers;
+
   Task<> aheadRequest() override { co_await find("", {}); }
   void init() override {
     view->server->onChange = [this](const std::string& typed) {
@@ -74,9 +76,6 @@ struct FindingCtrl : CtrlOf<FindingView> {
     whileShown.on(ReqEventModel::changed("friendReq"), [this] { view->showNumbers(); });
   }
   void onNewDay() override {}  // keeps the search results
-
- private:
-  std::vector<Value> managers;
 
   Task<Reply> find(std::string name, Value server) {
     const Reply found = co_await friendsFind(name, server.isTruthy() ? server : PlayerInfoModel().getSID());
@@ -123,19 +122,19 @@ struct ApplicantRow : ClubRow {
 
 class ApplicationsView : public DialogView {
  public:
-  void initView(const Value& applicants) {
-    list_ = toList(applicants, "pid").elements();
+  void initView(const Value& requests) {
+    list_ = toList(requests, "pid").elements();
     std::ranges::sort(list_, {}, numericField("c_t"));
-    applicants_->fill = [this](ApplicantRow& row, const Value& applicant) {
+    applicants->fill = [this](ApplicantRow& row, const Value& applicant) {
       row.btnAgree->onClick([this, applicant] { launch(accept(sharedThis<ApplicationsView>(), applicant)); });
       row.btnRefuse->onClick([this, applicant] { run(reject(applicant)); });
     };
-    applicants_->refresh(list_);
+    applicants->refresh(list_);
   }
 
  private:
-  Ui<BackButton> btnClose_{this, "btnClose"};
-  Ui<ListView<ApplicantRow>> applicants_{this, "applicants"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ListView<ApplicantRow>> applicants{this, "applicants"};
   std::vector<Value> list_;
 
   // This task must finish even if the dialog closes.
@@ -154,7 +153,7 @@ class ApplicationsView : public DialogView {
   }
   void remove(const Value& pid) {
     std::erase_if(list_, [&](const Value& each) { return each["pid"].text() == pid.text(); });
-    applicants_->refresh(list_, applicants_->getScrollNormalizedPos());
+    applicants->refresh(list_, applicants->getScrollNormalizedPos());
   }
 };
 REGISTER_VIEW(ApplicationsView, "", "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsApplyBoard.prefab");

@@ -41,6 +41,9 @@ struct FriendListView : View {
 };
 
 struct FriendListCtrl : CtrlOf<FriendListView> {
+  std::vector<Value> friends;
+  double giftsLeft = 0;
+
   Task<> aheadRequest() override {
     const Reply all = co_await friendsListFriends();
     friends = toList(all.val["friends"], "pid").elements();
@@ -68,10 +71,6 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
       view->friends->refresh(friends, view->friends->getScrollNormalizedPos());
     });
   }
-
- private:
-  std::vector<Value> friends;
-  double giftsLeft = 0;
 
   Task<> sendGift(Request request, Value receiver) {
     const Reply reply = co_await std::move(request);

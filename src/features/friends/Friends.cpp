@@ -1,6 +1,4 @@
 // The friends screen, with its tabs and the player's friendship points
-#include <algorithm>
-
 #include "core/Lang.h"
 #include "features/friends/Pages.h"
 #include "game/Screens.h"
@@ -16,26 +14,28 @@
 namespace club::friends {
 namespace {
 
-constexpr const char* messages = "messages";
 constexpr const char* friendPointsDraw = "C1";
 
-struct Tab {
-  const char *name, *page;
-};
-constexpr Tab tabs[] = {{"manager", FriendListPage.path}, {"add", FindFriendsPage.path}},
-              messageTabs[] = {{"receiveStrength", GiftsPage.path}, {"matchRecord", MatchRecordsPage.path}};
+constexpr const char *messagesTab = "messages", *friendsTab = "manager", *findingTab = "add";
+constexpr const char *giftsTab = "receiveStrength", *matchesTab = "matchRecord";  // tabs of the messages
+
+const char* pageOf(const std::string& tab) {
+  return tab == friendsTab   ? FriendListPage.path
+         : tab == findingTab ? FindFriendsPage.path
+         : tab == matchesTab ? MatchRecordsPage.path
+                             : GiftsPage.path;
+}
 
 struct FriendsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{messages, "manager", "add"}};
-  Ui<ButtonGroup> messageMenu{this, "messageMenu", ButtonGroup::Names{"receiveStrength", "matchRecord"}};
-  Ui<RedDot> messagesDot{menu->button(messages).get(), "friendsMessagesRedPoint",
+  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{messagesTab, friendsTab, findingTab}};
+  Ui<ButtonGroup> messageMenu{this, "messageMenu", ButtonGroup::Names{giftsTab, matchesTab}};
+  Ui<RedDot> messagesDot{menu->button(messagesTab).get(), "friendsMessagesRedPoint",
                          AnyWaiting{"friendSp", "friendMatch"}},
-      managerDot{menu->button("manager").get(), "friendsManagerRedPoint", AnyWaiting{"friendAcp"}},
-      addDot{menu->button("add").get(), "friendsAddRedPoint", AnyWaiting{"friendReq"}},
-      giftsDot{messageMenu->button("receiveStrength").get(), "receiveStrengthRedPoint",
-               AnyWaiting{"friendSp"}},
-      recordsDot{messageMenu->button("matchRecord").get(), "matchRecordRedPoint", AnyWaiting{"friendMatch"}};
+      managerDot{menu->button(friendsTab).get(), "friendsManagerRedPoint", AnyWaiting{"friendAcp"}},
+      addDot{menu->button(findingTab).get(), "friendsAddRedPoint", AnyWaiting{"friendReq"}},
+      giftsDot{messageMenu->button(giftsTab).get(), "receiveStrengthRedPoint", AnyWaiting{"friendSp"}},
+      recordsDot{messageMenu->button(matchesTab).get(), "matchRecordRedPoint", AnyWaiting{"friendMatch"}};
   Ui<Node> page{this, "page"};
   Ui<Animator> points{this, "friendsAnim", Clips{{"FriendPointChanged", 0.5}}};
   Ui<Text> friendship{points, "friendshipNumber"};
@@ -45,12 +45,21 @@ struct FriendsView : View {
 };
 
 struct FriendsCtrl : CtrlOf<FriendsView> {
+  std::string tab = messagesTab, messageTab = giftsTab;
+  PageHost pages;
+
   void init() override {
     pages.slot = view->page;
-    for (const char* name : {messages, "manager", "add"})
-      view->menu->bindMenuItem(name, [this, name] { show(tab = name, messageTab); });
-    for (const Tab& each : messageTabs)
-      view->messageMenu->bindMenuItem(each.name, [this, &each] { show(tab, messageTab = each.name); });
+    for (const char* name : {messagesTab, friendsTab, findingTab})
+      view->menu->bindMenuItem(name, [this, name] {
+        tab = name;
+        showPage();
+      });
+    for (const char* name : {giftsTab, matchesTab})
+      view->messageMenu->bindMenuItem(name, [this, name] {
+        messageTab = name;
+        showPage();
+      });
     view->btnGacha->onClick([] { go(Shop, "gacha", friendPointsDraw); });
   }
   void refresh() override {
@@ -61,7 +70,7 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
     view->showPoints();
     view->menu->selectMenuItem(tab);
     view->messageMenu->selectMenuItem(messageTab);
-    show(tab, messageTab);
+    showPage();
   }
   void onEnterScene() override {
     whileShown.on(FriendsShipChanged, [this] {
@@ -72,17 +81,9 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
   void onExitScene() override { pages.leave(); }
   Value stateToSave() override { return {{"tab", tab}, {"message", messageTab}}; }
 
- private:
-  std::string tab = messages, messageTab = messageTabs[0].name;
-  PageHost pages;
-
-  void show(const std::string& chosen, const std::string& chosenMessageTab) {
-    view->messageMenu->show(chosen == messages);
-    const auto find = [](const auto& all, const std::string& name) {
-      const auto found = std::ranges::find(all, name, &Tab::name);
-      return found == std::end(all) ? all[0].page : found->page;
-    };
-    pages.show(chosen == messages ? find(messageTabs, chosenMessageTab) : find(tabs, chosen));
+  void showPage() {
+    view->messageMenu->show(tab == messagesTab);
+    pages.show(pageOf(tab == messagesTab ? messageTab : tab));
   }
 };
 

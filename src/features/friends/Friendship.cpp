@@ -10,7 +10,7 @@ namespace club::friends {
 namespace {
 
 constexpr Endpoint friendsRemove{"friends/remove", "pid", "sid"};
-constexpr RawEndpoint friendsRequest{"friends/request"};  // takes {pidArray: [{pid, sid}, ...]}
+constexpr Endpoint friendsRequest{"friends/request", "pidArray"};  // a list of {pid, sid}
 
 }  // namespace
 
@@ -21,10 +21,10 @@ void updateFriendsCount(const Value& friendsIndex) {
 }
 
 Task<bool> sendFriendRequests(Value managers) {
-  const Value request = Value::list();
+  const Value pids = Value::list();
   for (const Value& manager : managers.items())
-    request.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
-  const Reply sent = co_await friendsRequest({{"pidArray", request}});
+    pids.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
+  const Reply sent = co_await friendsRequest(pids);
   const bool isSent = sent.success && sent.val["ok"].isTruthy();
   if (isSent) showToast("friends_applySendHint");
   co_return isSent;

@@ -8,15 +8,13 @@
 #include "game/club/CrestView.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 
 namespace club::friends {
 namespace {
-
-constexpr const char* giftsPerDay = "/30";
-enum { One = 0, All = 1 };
 
 struct GiftRow : View {
   Ui<Text> name{this, "name"};
@@ -46,6 +44,9 @@ std::vector<Value> giftsIn(const Value& reply) {
 }
 
 struct GiftsCtrl : CtrlOf<GiftsView> {
+  std::vector<Value> gifts;
+  int receivedToday = 0;
+
   Task<> aheadRequest() override {
     const Reply sent = co_await friendsIndex();
     updateFriendsCount(sent.val);
@@ -63,14 +64,10 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     showNumbers();
   }
 
- private:
-  std::vector<Value> gifts;
-  int receivedToday = 0;
-
-  Task<> receive(int oneOrAll, Value id) {
-    const Reply reply = co_await friendsReceiveSp(oneOrAll, id);
+  Task<> receive(int type, Value id) {
+    const Reply reply = co_await friendsReceiveSp(type, id);
     if (!reply.success) co_return;
-    const double energy = (oneOrAll == All ? reply.val : reply.val["contents"])["sp"].num();
+    const double energy = (type == All ? reply.val : reply.val["contents"])["sp"].num();
     showToast(trans("friends_receive_strength_success", energy));
     PlayerInfoModel().addStrength(energy);
     for (const Value& received : reply.val["received"].items())
@@ -79,7 +76,8 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     refresh();
   }
   void showNumbers() {
-    view->receivedToday->set(trans("friends_receieve_times", std::to_string(receivedToday) + giftsPerDay));
+    view->receivedToday->set(
+        trans("friends_receieve_times", std::to_string(receivedToday) + '/' + std::to_string(giftsPerDay)));
     view->btnReceiveAll->onPointEventHandle(!gifts.empty());
   }
 };

@@ -18,8 +18,6 @@
 namespace club::friends {
 namespace {
 
-enum { One = 0, All = 1 };
-
 Value ownClub() {
   const PlayerInfoModel me;
   return {{"name", me.getName()}, {"lvl", me.getLevel()}, {"logo", me.getTeamLogo()}};
@@ -57,6 +55,8 @@ struct RecordsView : View {
 };
 
 struct RecordsCtrl : CtrlOf<RecordsView> {
+  std::vector<Value> records;
+
   Task<> aheadRequest() override {
     const Reply all = co_await friendsListRecords();
     records = toList(all.val, "id").elements();
@@ -73,11 +73,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
     view->btnDeleteAll->onPointEventHandle(!records.empty());
   }
 
- private:
-  std::vector<Value> records;
-
-  Task<> remove(int oneOrAll, Value id) {
-    const Reply removed = co_await friendsDelRecord(oneOrAll, id);
+  Task<> remove(int type, Value id) {
+    const Reply removed = co_await friendsDelRecord(type, id);
     if (!removed.success) co_return;
     for (const Value& removedId : removed.val.items())
       std::erase_if(records, [&](const Value& match) { return match["id"].text() == removedId.text(); });
@@ -90,6 +87,8 @@ SCREEN(MatchRecordsPage, RecordsCtrl,
 LABELS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "friendlies"},
        {"FriendsMatchRecordBoard/btnView", "watch"}, {"FriendsMatchRecordBoard/level", hiddenLabel},
        {"FriendsMatchRecordBoard/against", "opponent #"}, {"FriendsMatchRecordBoard/matchTime", ""});
+
+ROLES({"btnDeleteRecord", irreversibleRole}, {"btnDeleteAll", irreversibleRole});
 
 }  // namespace
 }  // namespace club::friends

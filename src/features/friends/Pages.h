@@ -1,3 +1,4 @@
+// Pages of the friends screen, and their requests
 #pragma once
 
 #include <string>
@@ -11,11 +12,13 @@ inline constexpr Scene<void()> GiftsPage{"ui/scene/friends/FriendsReceiveStrengt
     MatchRecordsPage{"ui/scene/friends/FriendsMatchRecord"},
     FriendListPage{"ui/scene/friends/FriendsManager"}, FindFriendsPage{"ui/scene/friends/FriendsAdd"};
 
+// Values of `type`: the gift or match record with this `id`, or all
+inline constexpr int One = 0, All = 1;
+
 inline constexpr Endpoint friendsListFriends{"friends/listFriends"};
 inline constexpr Endpoint friendsDonateSp{"friends/donateSp", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSpAll{"friends/donateSpAll"};
 inline constexpr Endpoint friendsIndex{"friends/index"};
-// `type` is 1 to accept all gifts of energy, or 0 to accept only the gift with this `id`.
 inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};
 inline Request friendsFind(const Value& name, const Value& sid) {
   return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());
@@ -24,7 +27,6 @@ inline constexpr Endpoint friendsListRequest{"friends/listRequest"};
 inline constexpr Endpoint friendsAccept{"friends/accept", "pid", "sid"};
 inline constexpr Endpoint friendsReject{"friends/reject", "pid", "sid"};
 inline constexpr Endpoint friendsListRecords{"friends/listRecords"};
-// `type` is 1 to delete all match records, or 0 to delete only the one with this `id`.
 inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", optional("id")};
 inline constexpr Endpoint friendsVideo{"friends/video", "videoID"};
 

@@ -126,8 +126,9 @@ void BuildView::initView(const Value& type) {
     showHighestLevel();
   else
     showNext(type, level + 1);
-  for (Node* const node : {static_cast<Node*>(&*next), &*upgradeSign, static_cast<Node*>(&*levelUpCost)})
-    node->show(!isHighestLevel);
+  next->show(!isHighestLevel);
+  upgradeSign->show(!isHighestLevel);
+  levelUpCost->show(!isHighestLevel);
   notYet->show(!isHighestLevel && !grounds.isBuildOpen(type, level + 1).isMet);
   maxArea->show(isHighestLevel);
   btnLevelUp->show(!isUnderConstruction);

@@ -28,7 +28,8 @@ BuildingButton::BuildingButton(const char* type, ScreenCall dialog)
   border->model = prefabPath(getBuildBorderEffectName(type));
   borderAnimator->add({.name = borderClip_, .length = borderTime});
   borderAnimator->add({.name = borderClip_ + "_R", .length = borderTime});
-  for (Node* const node : {static_cast<Node*>(&*border), &*finish}) node->hide();
+  border->hide();
+  finish->hide();
   onClick([dialog] { go(dialog); });
 }
 

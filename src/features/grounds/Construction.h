@@ -14,7 +14,7 @@ inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtSta
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};
 
-inline constexpr RawEndpoint buildInfo{"build/info"};
+inline constexpr Endpoint buildInfo{"build/info"};
 inline constexpr Endpoint buildUpgrade{"build/upgrade", "type"};
 inline constexpr Endpoint buildUpgradeCompleted{"build/upgradeCompleted"};
 

@@ -1,5 +1,4 @@
 // Announces the new level of a building or technology, and its effect.
-#include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"

@@ -1,3 +1,4 @@
+// Lists matches with their grass and weather, which the player can change.
 #pragma once
 
 #include "features/grounds/Technology.h"

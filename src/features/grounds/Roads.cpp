@@ -80,10 +80,10 @@ const std::vector<Junction>& junctions() {
 
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right) {
   static constexpr Vec2 directions[] = {{-1, slope}, {1, slope}, {1, -slope}, {-1, -slope}};
-  static const double unit = std::sqrt(1 + slope * slope);
+  static const double pixelsPerUnit = std::sqrt(1 + slope * slope);
   const Vec2 forward = directions[heading], sideways = directions[turned(heading, 1)];
-  return {point.x + unit * (ahead * forward.x + right * sideways.x),
-          point.y + unit * (ahead * forward.y + right * sideways.y)};
+  return {point.x + pixelsPerUnit * (ahead * forward.x + right * sideways.x),
+          point.y + pixelsPerUnit * (ahead * forward.y + right * sideways.y)};
 }
 
 }  // namespace club::grounds

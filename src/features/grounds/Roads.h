@@ -23,6 +23,7 @@ struct Junction {
 
 const std::vector<Junction>& junctions();
 
+// `ahead` and `right` are distances on the ground, which the picture shows from an angle.
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

@@ -6,7 +6,7 @@
 
 #include "features/grounds/Roads.h"
 #include "host/Prop.h"
-#include "host/Ui.h"
+#include "tessel/control/addPart.h"
 
 namespace club::grounds {
 
@@ -35,8 +35,7 @@ class Car : public View {
 };
 
 class Traffic : public View {
-  Ui<Car> cars[6]{{this, "car1"}, {this, "car2"}, {this, "car3"},
-                  {this, "car4"}, {this, "car5"}, {this, "car6"}};
+  Parts<Car> cars = addParts<Car>(*this, "car", 6);
 };
 
 }  // namespace club::grounds

@@ -74,16 +74,16 @@ std::shared_ptr<DialogFrame> newestDialog() {
 }
 
 struct GuideLayer : View {
-  const std::shared_ptr<DialogFrame> screen = newestDialog();
-  const bool isLast = getCurModule().empty();
+  const std::shared_ptr<DialogFrame> ownDialog = newestDialog();
+  const bool isLastStep = getCurModule().empty();
   const double shownAt = hostTime().realTime;
 
   void update() override {
-    if (screen && !isAlive(screen)) return destroy();
+    if (ownDialog && !isAlive(ownDialog)) return destroy();
     const auto top = dialogs().topDialog();
-    const bool isCovered = top && top != screen && !top->isWaitDialog;
+    const bool isCovered = top && top != ownDialog && !top->isWaitDialog;
     const double age = hostTime().realTime - shownAt;
-    if (isCovered && isLast && age > readingTime) return destroy();
+    if (isCovered && isLastStep && age > readingTime) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered && age > openingPause);
   }
 };

@@ -1,3 +1,4 @@
+// The texts and the pointing hand of the tutorial
 #pragma once
 
 #include <functional>

@@ -1,6 +1,4 @@
 // Managers who would like to join the guild. Officers accept or reject them.
-#include <cmath>
-
 #include "core/Format.h"
 #include "features/guild/Guild.h"
 #include "features/guild/MemberLine.h"

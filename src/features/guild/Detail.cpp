@@ -25,8 +25,7 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
 
-LABELS({"GuildDetail", "association"}, {"reqType", ""}, {"reqLevel", ""}, {"GuildDetail/power", "power #"},
-       {"guildPage/power", "power #"});
+LABELS({"GuildDetail", "association"});
 
 }  // namespace
 }  // namespace club::guild

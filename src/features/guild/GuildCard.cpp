@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "host/Labels.h"
 
 namespace club::guild {
 namespace {
@@ -39,5 +40,7 @@ void GuildCard::initView(const Guild& guild) {
 }
 
 void GuildCard::showBestWarResult(const std::string& result) { bestWar->initView("pd_guild_result", result); }
+
+LABELS({"reqType", ""}, {"reqLevel", ""}, {"GuildDetail/power", "power #"}, {"guildPage/power", "power #"});
 
 }  // namespace club::guild

@@ -1,5 +1,6 @@
 // The home screen of the player's guild
 #include "core/Format.h"
+#include "features/chat/ChatModel.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
 #include "features/guild/Pages.h"
@@ -15,10 +16,8 @@
 namespace club::guild {
 namespace {
 
-constexpr int guildChannel = 2;
-
 const ScreenLinks officeLinks = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
-const ScreenLinks talkLinks = {{"btnChat", Chat(guildChannel)},
+const ScreenLinks talkLinks = {{"btnChat", Chat(chat::Guild)},
                                {"btnLog", GuildLog("all")},
                                {"btnRank", GuildRankings},
                                {"btnSign", GuildSignIn}};
@@ -69,7 +68,8 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   officeButtons["btnGuildSetting"].show(guild.isLeaderOrViceLeader());
   officeButtons["btnRequest"].show(isOfficer);
   btnSetting->show(isOfficer);
-  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.canActInWar);
+  warEffect->show(guild.canActInWar);
+  warGlow->show(guild.canActInWar);
 }
 
 void GuildHomeView::movePanel() {

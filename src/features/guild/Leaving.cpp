@@ -12,7 +12,7 @@ namespace club::guild {
 namespace {
 
 struct LeavingKind {
-  const char *title, *text, *success;
+  const char *titleKey, *textKey, *successKey;
   decltype(guildQuit) request;
 };
 constexpr LeavingKind dissolution{"guild_quitTipTitle1", "guild_quitTip1", "guild_quitSuccess1",
@@ -34,8 +34,8 @@ struct LeavingView : DialogView {
 struct LeavingCtrl : CtrlOf<LeavingView> {
   void refresh() override {
     const LeavingKind& kind = leavingKindOf(ownGuild());
-    view->title->set(trans(kind.title));
-    view->content->set(trans(kind.text));
+    view->title->set(trans(kind.titleKey));
+    view->content->set(trans(kind.textKey));
     view->btnConfirm->onClick([this, kind] { run(confirm(kind)); });
   }
 
@@ -43,7 +43,7 @@ struct LeavingCtrl : CtrlOf<LeavingView> {
     const Reply reply = co_await kind.request();
     if (!isDone(reply)) co_return view->close();
     change(Home);
-    showToast(kind.success);
+    showToast(kind.successKey);
   }
 };
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");

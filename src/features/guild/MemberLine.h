@@ -1,3 +1,4 @@
+// A guild member or applicant: crest, name, level, and a button that opens the profile
 #pragma once
 
 #include "game/Screens.h"

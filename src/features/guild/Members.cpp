@@ -9,32 +9,27 @@
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
-#include "tessel/control/addPart.h"
 
 namespace club::guild {
 
 using namespace GuildRole;
 
-struct MemberList::Action {
-  const char* button;
+struct MemberAction {
+  Ui<VmButton> MemberRow::* button;
   bool (*allows)(int ownRole, int memberRole);
   int roleChange;  // 0 expels the member
-  const char *verb, *successText;
+  const char *verbKey, *successKey;
 };
 
-const MemberList::Action MemberList::allActions[] = {
-    {"btnUp", [](int me, int member) { return me == Leader && member != Leader; }, -1, "untranslated_2482",
-     "guild_homeTip2"},
-    {"btnDown",
+constexpr MemberAction allActions[] = {
+    {&MemberRow::promote, [](int me, int member) { return me == Leader && member != Leader; }, -1,
+     "untranslated_2482", "guild_homeTip2"},
+    {&MemberRow::demote,
      [](int me, int member) { return me == Leader && (member == ViceLeader || member == Officer); }, 1,
      "untranslated_2483", "guild_homeTip3"},
-    {"btnOut", [](int me, int member) { return me >= Leader && me <= Officer && member == Member; }, 0,
-     "untranslated_2484", "guild_homeTip4"},
+    {&MemberRow::expel, [](int me, int member) { return me >= Leader && me <= Officer && member == Member; },
+     0, "untranslated_2484", "guild_homeTip4"},
 };
-
-MemberRow::MemberRow() {
-  for (const MemberList::Action& action : MemberList::allActions) addPart<VmButton>(*actions, action.button);
-}
 
 void MemberRow::initView(const Value& member) {
   MemberLine::initView(member, " (" + roleName(member["authority"]) + ")");
@@ -47,8 +42,8 @@ MemberList::MemberList() : ListView(ListLayout{.view = {900, 480}, .cell = {900,
   fill = [this](MemberRow& row, const Value& member) {
     row.btnDetail->show(!showsActions_);
     row.actions->show(showsActions_);
-    for (const Action& action : allActions) {
-      auto& button = static_cast<VmButton&>(*row.actions->find(action.button));
+    for (const MemberAction& action : allActions) {
+      VmButton& button = *(row.*action.button);
       button.show(action.allows(ownGuild().role(), member["authority"].toint()));
       button.onClick([this, &action, member] { run(perform(action, member)); });
     }
@@ -72,11 +67,11 @@ void MemberList::showActions(bool on) {
   refillAll();
 }
 
-Task<> MemberList::perform(Action action, Value member) {
+Task<> MemberList::perform(MemberAction action, Value member) {
   const int role = member["authority"].toint() + action.roleChange;
   if (role == Leader) co_return co_await transferLeadership(member);
   const std::string name = sanitizedUserText(member["name"].text());
-  const std::string question = trans("guild_homeTip5", trans(action.verb), name);
+  const std::string question = trans("guild_homeTip5", trans(action.verbKey), name);
   if (!co_await askToConfirm("guild_homeTipTitle2", question)) co_return;
   const bool isExpulsion = action.roleChange == 0;
   const Value pid = member["_id"];
@@ -88,7 +83,7 @@ Task<> MemberList::perform(Action action, Value member) {
   else
     member.set("authority", role);
   showAll(std::move(members));
-  showToast(trans(action.successText, name, roleName(role)));
+  showToast(trans(action.successKey, name, roleName(role)));
 }
 
 Task<> MemberList::transferLeadership(Value newLeader) {

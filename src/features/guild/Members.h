@@ -12,10 +12,12 @@ namespace club::guild {
 struct MemberRow : MemberLine {
   Ui<Text> time{this, "time"}, allContribute{this, "allContribute"}, threeContribute{this, "threeContribute"};
   Ui<Node> actions{this, "buttonsArea"};
+  Ui<VmButton> promote{actions, "btnUp"}, demote{actions, "btnDown"}, expel{actions, "btnOut"};
 
-  MemberRow();
   void initView(const Value& member);
 };
+
+struct MemberAction;
 
 class MemberList : public ListView<MemberRow> {
  public:
@@ -25,13 +27,10 @@ class MemberList : public ListView<MemberRow> {
   bool showsActions() const { return showsActions_; }
 
  private:
-  struct Action;
-  static const Action allActions[];
-  friend MemberRow;
   bool showsActions_ = false;
 
   void showAll(std::vector<Value> members);
-  Task<> perform(Action action, Value member);
+  Task<> perform(MemberAction action, Value member);
   Task<> transferLeadership(Value newLeader);
 };
 

@@ -1,6 +1,4 @@
 // Rankings of guilds, by recent activity and by their best war
-#include <algorithm>
-
 #include "core/Lang.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
@@ -31,7 +29,7 @@ ROUTE(GuildRankings, openRankings);
 
 struct RankedGuild {
   Guild guild;
-  size_t rank;
+  Value rank;
   bool isOwn;
 };
 
@@ -104,7 +102,8 @@ struct RankingView : View {
 
 void RankingView::showOwnActivity(const Guild& guild) {
   logo->sprite = guild.logo();
-  for (const auto& each : {&*ownActivity, &*ownPower}) each->name->setUserText(guild.name());
+  ownActivity->name->setUserText(guild.name());
+  ownPower->name->setUserText(guild.name());
   ownActivity->rank->set(guild.record["rank"]);
   ownActivity->result->set(guild.activity());
 }
@@ -145,9 +144,10 @@ struct RankingCtrl : CtrlOf<RankingView> {
     const bool isWarsTab = tab == warsTab;
     view->menu->selectMenuItem(tab);
     view->title->set(trans(isWarsTab ? "guild_power" : "guild_rank"));
-    for (View* each : std::initializer_list<View*>{&*view->activity, &*view->ownActivity})
-      each->show(!isWarsTab);
-    for (View* each : std::initializer_list<View*>{&*view->wars, &*view->ownPower}) each->show(isWarsTab);
+    view->activity->show(!isWarsTab);
+    view->ownActivity->show(!isWarsTab);
+    view->wars->show(isWarsTab);
+    view->ownPower->show(isWarsTab);
   }
 
   Task<> loadActivity() {
@@ -155,9 +155,7 @@ struct RankingCtrl : CtrlOf<RankingView> {
     if (!top.success) co_return;
     std::vector<RankedGuild> all;
     for (const Value& guild : top.val.items())
-      all.push_back({{guild},
-                     static_cast<size_t>(std::max(0, guild["rank"].toint())),
-                     guild["rank"] == Boards.read(args)["rank"]});
+      all.push_back({{guild}, guild["rank"], guild["rank"] == Boards.read(args)["rank"]});
     view->activity->refresh(std::move(all));
   }
 

@@ -1,5 +1,4 @@
 // Lets a player without a guild find one.
-#include <algorithm>
 #include <set>
 
 #include "core/Lang.h"
@@ -34,6 +33,10 @@ struct SearchView : View {
 };
 
 struct SearchCtrl : CtrlOf<SearchView> {
+  Value recommendedGuilds = Value::list();
+  bool isSearchResult = false;
+  std::set<std::string> appliedGuildIds;
+
   void init() override {
     view->guilds->onSelectionChange = [this](const Value& guild) { showSelected({guild}); };
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
@@ -42,11 +45,6 @@ struct SearchCtrl : CtrlOf<SearchView> {
     if (stored::IsGuildFeatureNew.get().isTruthy()) run(offerInvitations());
   }
   void onEnterScene() override { whileShown.run(recommend()); }
-
- private:
-  Value recommendedGuilds = Value::list();
-  bool isSearchResult = false;
-  std::set<std::string> appliedGuildIds;
 
   void showList(const Value& guilds, bool isResult) {
     isSearchResult = isResult;

@@ -72,7 +72,8 @@ struct SignInView : View {
     members->set("/" + std::to_string(ownGuild().memberCount()));
     moneyPaidMark->show(payment == moneyPayment);
     diamondsPaidMark->show(payment == diamondPayment);
-    for (const auto& button : {&*btnMoney, &*btnDiamond}) button->show(payment == 0);
+    btnMoney->show(payment == 0);
+    btnDiamond->show(payment == 0);
     moneyReward->set(rewardOf(moneyPayment, info));
     diamondReward->set(rewardOf(diamondPayment, info));
     for (size_t i = 0; i < slots.size(); ++i) {
@@ -87,10 +88,11 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Value info;
 
   void init() override {
-    for (Node* node :
-         std::initializer_list<Node*>{&*view->btnMoney, &*view->btnDiamond, &*view->moneyPaidMark,
-                                      &*view->diamondsPaidMark, &*view->packetArea})
-      node->hide();
+    view->btnMoney->hide();
+    view->btnDiamond->hide();
+    view->moneyPaidMark->hide();
+    view->diamondsPaidMark->hide();
+    view->packetArea->hide();
     view->btnLog->onClick([] { go(GuildLog, "sign"); });
     view->btnMoney->onClick([this] { run(sign(moneyPayment)); });
     view->btnDiamond->onClick([this] { run(signWithDiamonds()); });

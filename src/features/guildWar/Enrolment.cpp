@@ -22,7 +22,7 @@ constexpr Color plainColor = rgb(255, 255, 255, 200), signedUpColor = rgb(182, 2
 
 struct Phase {
   int state;
-  const char *hint, *button;
+  const char *hintKey, *buttonKey;
 };
 constexpr Phase phases[] = {{State::NOTSIGN, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
                             {State::PREFINISH, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
@@ -49,7 +49,7 @@ struct EnrolmentView : View {
 
   void initView(const WarStatus& war) {
     period->set(trans("guildwar_period", war.period()));
-    signText->set(trans(phaseOf(war).button));
+    signText->set(trans(phaseOf(war).buttonKey));
     showHint(war, std::round(war.record["remainTime"].num()));
     const bool isScheduled = war.record["isFirst"].isTruthy() || war.state() == State::PREPARE;
     btnHistory->show(!isScheduled);
@@ -59,8 +59,8 @@ struct EnrolmentView : View {
   void showHint(const WarStatus& war, double secondsLeft) {
     const Duration timeLeft = convertSecondToTimeTable(secondsLeft);
     const bool isForLeadersOnly = isOpen(war) && !guild::ownGuild().isLeaderOrViceLeader();
-    hint->set(trans(isForLeadersOnly ? "guildwar_enrollTip2" : phaseOf(war).hint, timeLeft.day, timeLeft.hour,
-                    convertSecondToTime(secondsLeft)));
+    hint->set(trans(isForLeadersOnly ? "guildwar_enrollTip2" : phaseOf(war).hintKey, timeLeft.day,
+                    timeLeft.hour, convertSecondToTime(secondsLeft)));
   }
 
   void showLevel(const WarStatus& war) {

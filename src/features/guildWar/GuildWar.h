@@ -85,6 +85,7 @@ struct WarRecord {
   Value record;
 
   Value period() const { return record["period"]; }
+  Value level() const { return (record.has("level") ? record : record["reward"])["level"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
   bool markAsShown() const;  // returns false if there is no result, or if it has been shown
@@ -121,7 +122,7 @@ inline constexpr Endpoint getGuildMemberInfo{"guildWar/memberInfo"};
 inline constexpr Endpoint getTargetGuardDetail{"guildWar/targetGuardDetail", "pos"};
 inline constexpr Endpoint getSelfGuardDetail{"guildWar/selfGuardDetail", "pos"};
 inline constexpr Endpoint deployGuard{"guildWar/deploy", "targetPos", "targetPid"};
-inline constexpr Endpoint getMemberInfo{"guildWar/memberInfo"};
+inline constexpr Endpoint getMemberInfo = getGuildMemberInfo;
 inline constexpr Endpoint getGuildWarAttackInfo{"guildWar/warInfo"};
 inline constexpr Endpoint getGuildWarDefenceInfo{"guildWar/guardsInfo"};
 inline constexpr Endpoint recentGuildWar{"guildWar/recentGuildWar"};

@@ -40,7 +40,8 @@ struct MapView : View {
     rivalLogo->sprite = rival.logo();
     rivalName->setUserText(rival.name());
     showBuffs(map);
-    for (Node* node : {static_cast<Node*>(&*btnRival), static_cast<Node*>(&*posts)}) node->show();
+    btnRival->show();
+    posts->show();
     posts->initView(map.guards(), true);
   }
   void showTime(double secondsLeft) {
@@ -159,7 +160,7 @@ struct DefenceCtrl : MapCtrl<DefenceView> {
 SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");
 
-static_assert(capturesToWin == 7, "The words tell it, too.");
+static_assert(capturesToWin == 7, "The labels below contain this number.");
 LABELS({"GuildWarAttack/btnArrow", "switch to defence"}, {"GuildWarAttack/btnDetail", "attackers"},
        {"GuildWarAttack/btnRival", "opponent:"},
        {"GuildWarAttack/captured", "posts captured # (7 win the battle)"},

@@ -43,7 +43,7 @@ Task<> showProfile(Value pid, Value sid) {
 constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // values of `genre`
 
 struct EventTexts {
-  const char *attack, *defence;
+  const char *attackKey, *defenceKey;
 };
 constexpr EventTexts winTexts{"guild_detail_win_1", "guild_detail_win"},
     lossTexts{"guild_detail_failure_1", "guild_detail_failure"},
@@ -58,7 +58,7 @@ std::string clockOf(const Value& moment) {
 
 std::string describe(const Value& event, bool isAttacking) {
   const auto key = [isAttacking](const EventTexts& texts) {
-    return isAttacking ? texts.attack : texts.defence;
+    return isAttacking ? texts.attackKey : texts.defenceKey;
   };
   const std::string time = clockOf(event["c_t"]), attacker = sanitizedUserText(event["atkName"].text()),
                     guard = sanitizedUserText(event["defName"].text());

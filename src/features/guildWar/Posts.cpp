@@ -26,33 +26,33 @@ void PostView::initView(const Guard& guard, bool isFighting) {
 }
 
 PostsView::PostsView() {
-  for (size_t index = 0; index < posts_.size(); ++index)
-    posts_[index]->onClick([this, index] { onSelect(static_cast<int>(index) + 1); });
+  for (size_t index = 0; index < posts.size(); ++index)
+    posts[index]->onClick([this, index] { onSelect(static_cast<int>(index) + 1); });
 }
 
 void PostsView::initView(const Value& guards, bool isFighting) {
   revealAnimation_.stop();
-  for (size_t index = 0; index < posts_.size(); ++index) {
-    posts_[index]->initView(guardAt(guards, index + 1), isFighting);
-    posts_[index]->animator->show(!isFighting);
-    if (!isFighting) posts_[index]->animator->play("GuardPosLogoGlow");
+  for (size_t index = 0; index < posts.size(); ++index) {
+    posts[index]->initView(guardAt(guards, index + 1), isFighting);
+    posts[index]->animator->show(!isFighting);
+    if (!isFighting) posts[index]->animator->play("GuardPosLogoGlow");
   }
   if (isFighting) revealAnimation_ = run(revealPosts(guards));
 }
 
 Task<> PostsView::revealPosts(Value guards) {
   std::vector<Deferred<bool>> revealed;
-  for (const auto& post : posts_) {
+  for (const auto& post : posts) {
     co_await seconds(revealDelay);
     post->animator->show();
     revealed.push_back(post->animator->play("GuardPosItem"));
   }
-  for (size_t index = 0; index < posts_.size(); ++index) {
+  for (size_t index = 0; index < posts.size(); ++index) {
     co_await revealed[index];
-    if (!guardAt(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosLogoGlow");
+    if (!guardAt(guards, index + 1).isCaptured()) posts[index]->animator->play("GuardPosLogoGlow");
   }
-  for (size_t index = 0; index < posts_.size(); ++index)
-    if (guardAt(guards, index + 1).isCaptured()) posts_[index]->animator->play("GuardPosItemCapture");
+  for (size_t index = 0; index < posts.size(); ++index)
+    if (guardAt(guards, index + 1).isCaptured()) posts[index]->animator->play("GuardPosItemCapture");
 }
 
 LABELS({"animator/seized", "attacks won"});

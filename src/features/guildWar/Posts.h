@@ -18,9 +18,10 @@ struct GuardView : View {
 };
 
 struct PostView : VmButton {
-  Ui<Animator> animator{
-      this, "animator",
-      Clips{{"GuardPosItem", 0.5}, {"GuardPosLogoGlow", 1, {}, {}, true}, {"GuardPosItemCapture", 0.5}}};
+  Ui<Animator> animator{this, "animator",
+                        Clips{{"GuardPosItem", 0.5},
+                              {.name = "GuardPosLogoGlow", .length = 1, .loops = true},
+                              {"GuardPosItemCapture", 0.5}}};
   Ui<GuardView> guarded{animator, "guarded"};
   Ui<Node> unguarded{animator, "unguarded"};
   Ui<Node> captureMark{animator, "captureMark"};
@@ -37,7 +38,7 @@ class PostsView : public View {
   void initView(const Value& guards, bool isFighting);
 
  private:
-  Parts<PostView> posts_ = addParts<PostView>(*this, "post", guardPostCount);
+  Parts<PostView> posts = addParts<PostView>(*this, "post", guardPostCount);
   TaskHandle revealAnimation_;
 
   Task<> revealPosts(Value guards);

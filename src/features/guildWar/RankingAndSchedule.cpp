@@ -17,6 +17,8 @@ namespace {
 constexpr Color ownColor{1, 1, 0.57}, otherColor{1, 1, 1, 0.8};
 constexpr double rowHeight = 53, titleHeight = 85;
 
+constexpr const char *rankingTab = "guildWarRank", *scheduleTab = "guildWar", *ownRoundsTab = "myWar";
+
 // ---- The ranking ----
 
 struct RankRow : View {
@@ -66,9 +68,10 @@ struct OwnBattle : View {
     pending->show(roundsAhead > 0);
     pending->set(trans(roundsAhead == 1 ? "guild_war_begin" : "guild_war_no_begin"));
     if (roundsAhead <= 0) return;
-    for (Node* result : {static_cast<Node*>(&*battle->win), static_cast<Node*>(&*battle->lose),
-                         static_cast<Node*>(&*battle->seized), static_cast<Node*>(&*battle->captured)})
-      result->hide();
+    battle->win->hide();
+    battle->lose->hide();
+    battle->seized->hide();
+    battle->captured->hide();
   }
 };
 
@@ -84,7 +87,7 @@ struct OwnRound : View {
 struct RankingAndScheduleView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"};
-  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"guildWarRank", "guildWar", "myWar"}};
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{rankingTab, scheduleTab, ownRoundsTab}};
   Ui<ListView<RankRow>> ranks{this, "ranks", ListLayout{.view = {900, 420}, .cell = {900, 60}}};
   Ui<MixedListView<Round>> schedule{this, "schedule", ListLayout{.view = {900, 460}, .cell = {900, 60}}};
   Ui<ListView<OwnRound, Round>> ownRounds{this, "ownRounds",
@@ -92,13 +95,13 @@ struct RankingAndScheduleView : DialogView {
 };
 
 struct RankingAndScheduleCtrl : CtrlOf<RankingAndScheduleView> {
-  RankingAndScheduleCtrl() { dialogStatus.touchClose = false; }
-
   WarRecord schedule;
   WarStatus war;
 
+  RankingAndScheduleCtrl() { dialogStatus.touchClose = false; }
+
   void init() override {
-    for (const char* tab : {"guildWarRank", "guildWar", "myWar"})
+    for (const char* tab : {rankingTab, scheduleTab, ownRoundsTab})
       view->tabs->bindMenuItem(tab, [this, tab] { showTab(tab); });
     view->ranks->fill = [this](RankRow& row, const Value& guild, size_t index) {
       row.place->initView(index + 1);
@@ -127,14 +130,14 @@ struct RankingAndScheduleCtrl : CtrlOf<RankingAndScheduleView> {
     view->ranks->refresh(valuesInKeyOrder(schedule.record["rank"]));
     view->schedule->refresh(schedule.rounds());
     view->ownRounds->refresh(schedule.rounds());
-    showTab("guildWarRank");
+    showTab(rankingTab);
   }
 
   void showTab(const std::string& tab) {
     view->tabs->selectMenuItem(tab);
-    view->ranks->show(tab == "guildWarRank");
-    view->schedule->show(tab == "guildWar");
-    view->ownRounds->show(tab == "myWar");
+    view->ranks->show(tab == rankingTab);
+    view->schedule->show(tab == scheduleTab);
+    view->ownRounds->show(tab == ownRoundsTab);
   }
 
   void showOwn(OwnRound& row, const Round& round) {

@@ -85,16 +85,16 @@ struct RulesView : DialogView {
     rewardText->set(trans("guildwar_rewardRules"));
     playText->set(trans("guildwar_playRules"));
     for (int phase = 0; phase < static_cast<int>(std::size(phases)); ++phase) {
-      phases_.push_back(addPart<PhaseView>(*flow, phases[phase]));
-      phases_.back()->label->set(phase == signUpPhase ? trans("guildwar_EnrollTitle")
-                                 : phase == waitingPhase
-                                     ? trans("guildwar_enrollBtn4")
-                                     : trans("guildwar_round", numeralText(phase - waitingPhase)));
+      phaseRows.push_back(addPart<PhaseView>(*flow, phases[phase]));
+      phaseRows.back()->label->set(phase == signUpPhase ? trans("guildwar_EnrollTitle")
+                                   : phase == waitingPhase
+                                       ? trans("guildwar_enrollBtn4")
+                                       : trans("guildwar_round", numeralText(phase - waitingPhase)));
     }
   }
   void showPhase(int current) {
-    for (int phase = 0; phase < static_cast<int>(phases_.size()); ++phase)
-      phases_[phase]->now->show(phase == current);
+    for (int phase = 0; phase < static_cast<int>(phaseRows.size()); ++phase)
+      phaseRows[phase]->now->show(phase == current);
   }
   void showTab(const std::string& tab) {
     menu->selectMenuItem(tab);
@@ -102,7 +102,7 @@ struct RulesView : DialogView {
   }
 
  private:
-  Parts<PhaseView> phases_;
+  Parts<PhaseView> phaseRows;
 };
 
 struct RulesCtrl : CtrlOf<RulesView> {

@@ -25,15 +25,14 @@ struct DetailRow : View {
 WarSummary::WarSummary() {
   MixedListView<RoundEntry>& list = *rounds;
   list.kind = [](const RoundEntry& entry) { return entry.isDetailsRow ? detailKind : roundKind; };
-  list.defineRowKind<RoundRow>(
-      roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t index) {
-        const auto& all = rounds->items();
-        row.round->set(trans("guildwar_round", numeralText(entry.round.number)));
-        row.attacked->initView(entry.round.ownBattle(true), war_);
-        row.defended->initView(entry.round.ownBattle(false), war_);
-        row.arrow->scale.y = index + 1 < all.size() && all[index + 1].isDetailsRow ? -1 : 1;
-        row.onClick([this, index] { toggleDetails(index); });
-      });
+  list.defineRowKind<RoundRow>(roundKind, roundHeight,
+                               [this](RoundRow& row, const RoundEntry& entry, size_t index) {
+                                 row.round->set(trans("guildwar_round", numeralText(entry.round.number)));
+                                 row.attacked->initView(entry.round.ownBattle(true), war_);
+                                 row.defended->initView(entry.round.ownBattle(false), war_);
+                                 row.arrow->scale.y = showsDetails(index) ? -1 : 1;
+                                 row.onClick([this, index] { toggleDetails(index); });
+                               });
   list.defineRowKind<DetailRow>(detailKind, detailHeight, [this](DetailRow& row, const RoundEntry& entry) {
     row.attack->initView(entry.round.ownBattle(true), war_);
     row.defence->initView(entry.round.ownBattle(false), war_);
@@ -42,12 +41,11 @@ WarSummary::WarSummary() {
 
 void WarSummary::initView(const WarRecord& war) {
   war_ = war;
-  const Value result = war.record["reward"],
-              level = war.record.has("level") ? war.record["level"] : result["level"];
+  const Value result = war.record["reward"];
   GuildBadge::initView(war.guild(guild::ownGuild().id()));
-  title->set(trans("guildwar_period3", war.period(), numeralText(level)));
+  title->set(trans("guildwar_period3", war.period(), numeralText(war.level())));
   rank->set(trans("guildwar_rank", numeralText(result["rank"])));
-  tip->set(trans("guildwar_rewardText", level));
+  tip->set(trans("guildwar_rewardText", war.level()));
   reward->set(trans("guildwar_rewardDate" + result["rank"].text()));
   place->initView(result["rank"]);
   std::vector<RoundEntry> all;
@@ -55,12 +53,16 @@ void WarSummary::initView(const WarRecord& war) {
   rounds->refresh(all);
 }
 
+bool WarSummary::showsDetails(size_t index) const {
+  const std::vector<RoundEntry>& all = rounds->items();
+  return index + 1 < all.size() && all[index + 1].isDetailsRow;
+}
+
 void WarSummary::toggleDetails(size_t index) {
-  const std::vector<RoundEntry> all = rounds->items();
-  if (index + 1 < all.size() && all[index + 1].isDetailsRow)
+  if (showsDetails(index))
     rounds->removeItem(index + 1);
   else
-    rounds->addItem({all[index].round, true}, index + 1);
+    rounds->addItem({rounds->items()[index].round, true}, index + 1);
 }
 
 LABELS({"war/place", hiddenLabel}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});

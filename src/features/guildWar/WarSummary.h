@@ -23,6 +23,7 @@ class WarSummary : public GuildBadge {
   Ui<MixedListView<RoundEntry>> rounds{this, "rounds", ListLayout{.view = {760, 360}, .cell = {760, 90}}};
   WarRecord war_;
 
+  bool showsDetails(size_t index) const;
   void toggleDetails(size_t index);
 };
 

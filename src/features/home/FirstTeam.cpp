@@ -11,6 +11,7 @@
 namespace club::home {
 namespace {
 
+// 0.75 on a screen with a height of 750, and 0.9 with a height of 1000
 double cardScale(double height) { return (0.4 + 0.0008 * height) * 0.75; }
 
 struct StarterCard : VmButton {

@@ -1,3 +1,4 @@
+// The player's current team on the home screen's pitch
 #pragma once
 
 #include "game/card/CardPower.h"

@@ -1,3 +1,4 @@
+// Shows on the home screen whether a building is under construction or can be upgraded.
 #pragma once
 
 #include "tessel/View.h"

@@ -1,3 +1,4 @@
+// Dialogs and events of the home screen
 #pragma once
 
 #include "core/EventSystem.h"

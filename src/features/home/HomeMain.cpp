@@ -4,6 +4,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/charge/RealMoney.h"
+#include "features/chat/ChatModel.h"
 #include "features/home/Banners.h"
 #include "features/home/EnterBtnGroup.h"
 #include "features/home/FirstTeam.h"
@@ -31,9 +32,7 @@
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
 
-namespace club {
-
-namespace home {
+namespace club::home {
 namespace {
 
 const ScreenLinks mainLinks = {
@@ -43,9 +42,8 @@ const ScreenLinks mainLinks = {
 };
 
 const ScreenLinks rowLinks = {
-    {"btnChat", Chat(1)},        {"btnGuild", EnterGuild, "guild"},
-    {"btnFriends", Friends},     {"btnShare", Share("HomeMain")},
-    {"btnShowGirl", VipContact},
+    {"btnChat", Chat(chat::World)},  {"btnGuild", EnterGuild, "guild"}, {"btnFriends", Friends},
+    {"btnShare", Share("HomeMain")}, {"btnShowGirl", VipContact},
 };
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
@@ -191,5 +189,4 @@ KEYS({"HomeCanvas/btnStart", "1"}, {"HomeCanvas/btnCourt", "2"}, {"HomeCanvas/bt
 ROLES({"homeInfoView", barRole}, {"sideBarView", barRole}, {"HomeCanvas/btnStart", mainActionRole});
 
 }  // namespace
-}  // namespace home
-}  // namespace club
+}  // namespace club::home

@@ -15,9 +15,7 @@
 namespace club::home {
 namespace {
 
-Request activationCode(const Value& body) {  // `body` has the field `code`
-  return Request("activationCode/exchange", body).asPrivate();
-}
+constexpr Endpoint activationCode = Endpoint{"activationCode/exchange", "code"}.asPrivate();
 
 constexpr Dialog<void()> GiftCode{"ui/controllers/home/ActivationCodeCtrl"};
 
@@ -70,7 +68,7 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   }
   // The rewards for a gift code arrive by mail.
   Task<> redeem() {
-    const Reply reply = co_await activationCode({{"code", view->inputArea->text()}});
+    const Reply reply = co_await activationCode(view->inputArea->text());
     if (!reply.success) co_return;
     view->closeDialog();
     showToast("activationCode_success");

@@ -4,6 +4,7 @@
 #include <functional>
 #include <vector>
 
+#include "tessel/Screen.h"
 #include "tessel/View.h"
 #include "tessel/control/Timer.h"
 
@@ -13,15 +14,26 @@ struct ModeCountdowns {
   double challenge = 0, crusade = 0;
 };
 
+struct ModeButton : VmButton {
+  Ui<Node> lock{this, "lock"}, sweep{this, "sweep"}, effect{this, "effect"};
+  Ui<Text> lockText{this, "lockText"};
+  const int limitId;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+
+  explicit ModeButton(int levelLimitId) : limitId(levelLimitId) {}
+  void showLock();
+};
+
 class ModePanel : public View {
  public:
   ModePanel();
   void showModes(const ModeCountdowns& secondsLeft = {});
-  void showEffects(bool visible);
+  void showEffects(bool isVisible);
 
   std::function<Task<>()> moveOut;
 
  private:
+  Ui<ModeButton> story{this, "btnStroy", 0}, league{this, "btnLeague", 2}, training{this, "btnTrain", 3},
+      guild{this, "btnGuild", 9}, grounds{this, "btnCourt", 6};
   Ui<Node> leagueLevelObj{this, "leagueLevelObj"};
   Ui<Text> leagueLevelText{leagueLevelObj, "leagueLevelText"};
   Ui<Animator> otherBtnsAnimator{
@@ -34,10 +46,11 @@ class ModePanel : public View {
   Timer challengeTimer_, crusadeTimer_;
   TaskHandle buttonAlternation_;
 
-  void choose(const std::string& button, int limitId);
-  Task<> openMode(std::string button);
+  std::vector<ModeButton*> modes() { return {&*story, &*league, &*training, &*guild, &*grounds}; }
+  void openOnClick(ModeButton& mode, ScreenCall screen);
+  Task<> open(ScreenCall screen);
   void showTimeLeft(Node& entry, Text& label, Timer& timer, double seconds);
-  Task<> alternateModeButtons(std::vector<Node*> entries);
+  Task<> alternateModeButtons();
 };
 
 }  // namespace club::home

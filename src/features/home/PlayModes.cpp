@@ -7,7 +7,6 @@
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "game/Screens.h"
-#include "game/account/PlayerInfoModel.h"
 #include "game/account/Unlock.h"
 #include "game/bars/ScreenLinks.h"
 #include "game/guide/GuideModel.h"

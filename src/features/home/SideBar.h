@@ -1,3 +1,4 @@
+// The home screen's buttons for the shop, the mail, activities and the menu
 #pragma once
 
 #include "game/bars/ScreenLinks.h"

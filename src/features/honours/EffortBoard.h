@@ -1,3 +1,4 @@
+// The ranking of managers by their honours
 #pragma once
 
 #include "tessel/Screen.h"

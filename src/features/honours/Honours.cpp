@@ -90,8 +90,8 @@ std::vector<Honour> Honours::chains(const std::string& tag) const {
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
     if (tag.empty() || row["tag"] == tag) all.push_back(currentStep(chain, data["list"][row["tag"]][chain]));
   std::ranges::sort(all, {}, [](const Honour& honour) {
-    constexpr int order[] = {1, 0, 2};
-    return std::tuple(order[std::clamp(honour.state() + 1, 0, 2)], honour.id().num());
+    const int state = honour.state();
+    return std::tuple(state == RewardStatus::Received, state != RewardStatus::Earned, honour.id().num());
   });
   return all;
 }
@@ -115,8 +115,8 @@ std::vector<Honour> Honours::trophies() const {
 size_t Honours::totalCount() { return tables()["Honor"].size(); }
 
 int Honours::percentage() const {
-  return static_cast<int>(std::floor(
-      static_cast<double>(trophies().size()) * 100 / static_cast<double>(totalCount()) + 0.500001));
+  const auto trophyCount = static_cast<double>(trophies().size());
+  return static_cast<int>(std::lround(trophyCount * 100 / static_cast<double>(totalCount())));
 }
 
 std::vector<LevelReward> Honours::rewards() const {
@@ -147,12 +147,8 @@ Task<> ensureOwnHonoursLoaded() {
 }
 
 bool isTrophyOnDisplay(const Value& id) {
-  const Value slots = stored::DisplayedHonours.get();
-  for (const Value& honourId : slots.items())
-    if (honourId.num() == id.num()) return true;
-  for (const auto& [slot, honourId] : slots.entries())
-    if (honourId.num() == id.num()) return true;
-  return false;
+  const std::vector<Value> displayedIds = valuesInKeyOrder(stored::DisplayedHonours.get());
+  return std::ranges::count(displayedIds, id.num(), &Value::num) > 0;
 }
 
 }  // namespace club::honours

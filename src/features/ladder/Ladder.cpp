@@ -124,7 +124,7 @@ struct LadderView : View {
   Ui<VmButton> btnDailyRewards{this, "btnDailyRewards"};
   Ui<Text> honourWaiting{this, "honourWaiting"}, honour{this, "honour"};
   Ui<VmButton> btnReceive{this, "btnReceive"};
-  Ui<Node> shine[3]{{this, "shine1"}, {this, "shine2"}, {this, "shine3"}};
+  Parts<Node> shine = addParts<Node>(*this, "shine", 3);
 
   Ui<VmButton> btnRanks{this, "btnRanks"}, btnSeasonReward{this, "btnSeasonReward"}, btnShop{this, "btnShop"},
       btnRecords{this, "btnRecords"};
@@ -150,7 +150,7 @@ struct LadderView : View {
     honour->set(balanceOf("lp"));
   }
   void playShine(bool on) {  // restarts a running animation
-    for (Node* each : {&*shine[0], &*shine[1], &*shine[2]}) {
+    for (const auto& each : shine) {
       each->hide();
       each->show(on);
     }

@@ -1,3 +1,4 @@
+// The league's table, its top scorers and its top assisters
 #pragma once
 
 #include "tessel/View.h"

@@ -23,6 +23,9 @@ inline constexpr Endpoint leagueBuyChallengeTimes{"league/buy"};
 
 inline constexpr Event<> Changed{"League_Changed"};
 
+// Values of `isFinal` after a season's last round
+inline constexpr int PrizeWaiting = 1, PrizeCollected = 2;
+
 struct LeagueStanding {
   Value record;
 
@@ -48,8 +51,8 @@ struct League {
   LeagueStanding previousSeasonStanding() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
   std::vector<double> prizes() const;
-  bool hasPrizeToCollect() const { return base()["isFinal"] == 1; }
-  bool hasEnded() const { return hasPrizeToCollect() || base()["isFinal"] == 2; }
+  bool hasPrizeToCollect() const { return base()["isFinal"] == PrizeWaiting; }
+  bool hasEnded() const { return hasPrizeToCollect() || base()["isFinal"] == PrizeCollected; }
   bool isRunning() const { return hasSponsor() && !hasEnded(); }
 
   bool hasSponsor() const { return base()["sponserID"].num() != 0; }

@@ -1,3 +1,4 @@
+// The next league match, with both clubs' positions and strengths
 #pragma once
 
 #include "features/league/Look.h"

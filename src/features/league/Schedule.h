@@ -1,3 +1,4 @@
+// All matches of the league season, by round
 #pragma once
 
 #include "features/league/Look.h"

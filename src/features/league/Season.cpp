@@ -77,7 +77,7 @@ Task<> showRanks() {
 }
 ROUTE(Ranks, showRanks);
 
-// ---- The own season ----
+// ---- The player's season ----
 
 struct TopFootballerView : View {
   Ui<Text> name{this, "name"};

@@ -1,3 +1,4 @@
+// Announces a new letter, which flies to its place on the screen.
 #pragma once
 
 #include "host/Node.h"
@@ -5,7 +6,6 @@
 
 namespace club::letters {
 
-// Shows a new letter that flies to `destination`, a point on the screen.
 Task<> showArrival(Vec2 destination);
 
 }  // namespace club::letters

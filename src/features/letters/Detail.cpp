@@ -1,4 +1,5 @@
 // A letter from a footballer, with his conditions for joining the club
+#include <functional>
 #include <tuple>
 
 #include "core/Lang.h"
@@ -35,7 +36,7 @@ void showCard(const Value& cid) {
 // ---- Conditions ----
 
 std::string titleOf(const Condition& condition) {
-  if (condition.kind == "journey3") {
+  if (condition.isChapter()) {
     const auto chapter = story::Chapter::of(condition.id);
     return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
   }
@@ -44,15 +45,14 @@ std::string titleOf(const Condition& condition) {
 }
 
 bool isStageOpen(const Condition& condition) {
-  return condition.kind == "journey3" ? story::Chapter::of(condition.id).isOpen()
-                                      : story::Stage{condition.id}.isOpen();
+  return condition.isChapter() ? story::Chapter::of(condition.id).isOpen()
+                               : story::Stage{condition.id}.isOpen();
 }
 
 void goToStage(const Condition& condition) {
-  const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
-  const story::Stage stage = isChapter ? chapter.frontier() : story::Stage{condition.id};
-  if (!(isChapter ? story::selectIfOpen(chapter) : story::selectIfOpen(stage))) return;
+  const story::Stage stage = condition.isChapter() ? chapter.frontier() : story::Stage{condition.id};
+  if (!(condition.isChapter() ? story::selectIfOpen(chapter) : story::selectIfOpen(stage))) return;
   const SceneInfo* scene = scenes().curSceneInfo();
   const bool isOnMap = scene && scene->path == StoryMap.path;
   sendSafely(LeftForMap);
@@ -125,9 +125,9 @@ struct LetterView : AnimatedDialog {
     shareBtn->shareCall = Share("PlayerLetter", writer.getName());
   }
   void showProgress(const Progress& conditions) {
-    const auto [metCount, count] = conditions;
-    progress->set(Value(metCount).text() + '/' + Value(count).text());
-    progressBar->fill = count > 0 ? metCount / count : 0;
+    progress->set(std::to_string(conditions.metConditionCount) + '/' +
+                  std::to_string(conditions.conditionCount));
+    progressBar->fill = conditions.share();
   }
   void showState(int state, bool canBeShared) {
     const bool isAnswered = state == LetterState::Answered;
@@ -141,13 +141,13 @@ struct LetterView : AnimatedDialog {
  private:
   void showConditions(const Letter& letter) {
     const std::vector<Condition> all = letter.conditions();
-    const bool wantsCards = !all.empty() && all.back().kind == "card";
+    const bool wantsCards = !all.empty() && all.back().isCard();
     titleDesc->set(trans(wantsCards ? "playerMail_playerCondition" : "playerMail_questCondition"));
     stages->show(!wantsCards);
     players->show(wantsCards);
     if (!wantsCards) return stages->replace(all);
     std::vector<Condition> cards = all;
-    std::erase_if(cards, [](const Condition& condition) { return condition.kind != "card"; });
+    std::erase_if(cards, std::not_fn(&Condition::isCard));
     refill<CardCondition>(*players, cards);
   }
 };
@@ -215,8 +215,8 @@ struct ActivityLetterView : LetterView {
     title->set(trans("activity_playerLetterTitle", writer.getName()));
     titleDesc->set(trans("activity_playerLetterContent", writer.getName()));
     showWriter(writer, cid);
-    showProgress({.metConditionCount = letter["value"].num(),
-                  .conditionCount = static_cast<double>(letter["conditionDesc"].size())});
+    showProgress({.metConditionCount = letter["value"].toint(),
+                  .conditionCount = static_cast<int>(letter["conditionDesc"].size())});
     for (const auto& [id, state] : letter["param"].entries())
       conditions.push({{"id", id}, {"state", state}, {"desc", letter["conditionDesc"][id]}});
     stages->hide();

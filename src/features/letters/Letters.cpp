@@ -60,8 +60,7 @@ std::vector<Condition> Letter::conditions() const {
 
 Progress progressOf(const Letter& letter) {
   const std::vector<Condition> all = letter.conditions();
-  return {static_cast<double>(std::ranges::count_if(all, &Condition::isMet)),
-          static_cast<double>(all.size())};
+  return {static_cast<int>(std::ranges::count_if(all, &Condition::isMet)), static_cast<int>(all.size())};
 }
 
 std::vector<Letter> all() {

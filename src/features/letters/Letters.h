@@ -25,6 +25,9 @@ struct Condition {
   std::string_view kind;  // "journey3" for a chapter, "quest" for a stage, or "card"
   std::string id;
   bool isMet = false;
+
+  bool isChapter() const { return kind == "journey3"; }
+  bool isCard() const { return kind == "card"; }
 };
 
 struct Letter {
@@ -42,7 +45,11 @@ std::vector<Letter> all();
 Letter find(const Value& id);
 
 struct Progress {
-  double metConditionCount = 0, conditionCount = 0;
+  int metConditionCount = 0, conditionCount = 0;
+
+  double share() const {
+    return conditionCount > 0 ? static_cast<double>(metConditionCount) / conditionCount : 0;
+  }
 };
 Progress progressOf(const Letter& letter);
 

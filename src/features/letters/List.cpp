@@ -31,11 +31,11 @@ struct LetterRow : VmButton {
   Ui<Node> unreadIcon{this, "unreadIcon"}, readIcon{this, "readIcon"}, doneIcon{this, "doneIcon"};
 
   void initView(const Letter& letter) {
-    const auto [metCount, count] = progressOf(letter);
+    const Progress conditions = progressOf(letter);
     title->set(letter.row()["title"]);
     info->set(letter.row()["desc"]);
-    progress->set(trans("playerMail_completeness", metCount, count));
-    progressBar->fill = count > 0 ? metCount / count : 0;
+    progress->set(trans("playerMail_completeness", conditions.metConditionCount, conditions.conditionCount));
+    progressBar->fill = conditions.share();
     card->initView(CardModel::fromCatalogue(letter.card()));
     unreadIcon->show(letter.isUnread());
     doneIcon->show(!letter.isUnread() && letter.state() == LetterState::Answered);

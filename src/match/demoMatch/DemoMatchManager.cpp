@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/founding/CreationSteps.h"
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
 #include "match/coregame/MatchLoader.h"
@@ -30,9 +31,7 @@ constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", M
                                                                       {"Shoot", ManualOperateType::Shoot}};
 
 void report(const Value& step) {
-  if (step.isAbsent()) return;
-  for (const char* receiver : {"PelloryBISendGameinfo", "SendBIReport"})
-    natevt().trig(receiver, step[0], step[1]);
+  if (!step.isAbsent()) founding::reportCheckpoint(step[0], step[1]);
 }
 
 // ---- Starting the match ----

@@ -21,7 +21,7 @@ TEST_F(ExploreTest, EachRankRequiresAMinimumNumberOfPoints) {
   names.resize(4);
   EXPECT_THAT(names, testing::ElementsAre("", "Bob", "", ""));
   EXPECT_EQ(exploration.board(ranking)[3]["visitPoint"], 50) << "the required points";
-  EXPECT_TRUE(exploration.threshold(5).isAbsent());
+  EXPECT_TRUE(exploration.pointsNeededFor(5).isAbsent());
 }
 
 TEST_F(ExploreTest, PlayersOutsideTheTopFiftyOrWithoutPointsAreNotRanked) {

@@ -59,10 +59,12 @@ void ChallengeStage::recordAttempt(int difficulty, int starsWon) const {
 void showPrizes(Node& parent, const Value& row, bool isAbridged) {
   const Value contents = Value::record(), items = Value::list();
   for (const auto& [id, count] : row["itemReward"].entries()) items.push({{"id", id}, {"num", count.num()}});
+  const auto add = [&](const char* kind, const Value& reward) {
+    if (!isAbridged || contents.size() == 0) contents.set(kind, reward);
+  };
   for (const char* currency : {"d", "m"})
-    if (row[currency].num() > 0 && !(isAbridged && contents.size() > 0))
-      contents.set(currency, row[currency]);
-  if (items.size() > 0 && !(isAbridged && contents.size() > 0)) contents.set("item", items);
+    if (row[currency].num() > 0) add(currency, row[currency]);
+  if (items.size() > 0) add("item", items);
   showRewards(parent, contents);
   for (const Value& id : row["eqsID"].items())
     addPart<ItemBox>(parent, id.text())->initView(GameItem::owned("equipPiece", id), {.showsCount = false});

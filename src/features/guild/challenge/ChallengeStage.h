@@ -39,6 +39,7 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // `info` is the reply
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
+// An abridged list has the equipment, but only one of diamonds, money and items.
 void showPrizes(Node& parent, const Value& row, bool isAbridged = false);
 
 // Start these tasks with `launch`, so that the rewards arrive even if the screen closes.

@@ -46,13 +46,16 @@ struct StageCard : View {
     days->set("<i>" + trans("guild_challengeWeek") + namesOf(row["openTime"]) + ' ' +
               trans("guild_challengeOpen") + "</i>");
     days->show(!isOpen);
-    for (Node* each : std::initializer_list<Node*>{&*tries, &*btnEntry}) each->show(isOpen);
+    tries->show(isOpen);
+    btnEntry->show(isOpen);
     doubled->show(isOpen && stage.record["doubled"].num() > 0);
     redPoint->show(stage.attemptsLeft() > 0);
     const int recommendedDifficulty = std::max(1, stage.record["recommandDiff"].toint());
     difficulty->set(recommendedDifficulty);
-    showPrizes(*rewards,
-               stage.row(host().options().rendersGraphics ? difficultyCount : recommendedDifficulty), true);
+    // Phones preview the best rewards. The terminal shows them beside `difficulty`, so they must match it.
+    const int previewedDifficulty =
+        host().options().rendersGraphics ? difficultyCount : recommendedDifficulty;
+    showPrizes(*rewards, stage.row(previewedDifficulty), true);
     btnEntry->onClick([stage, recommendedDifficulty] { go(EnterStage, stage, recommendedDifficulty); });
     mark(false);
     run(appear(stage.number()));
