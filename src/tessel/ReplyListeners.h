@@ -1,11 +1,10 @@
 // Functions that run before the caller gets a server's reply, in this order:
 //
-//   everyReply        all replies
-//   replyWithEvents   replies whose `event` isn't "none"
-//   success           successful replies
-//   reply             successful replies, by the request's path
-//   event             events in a reply, by name
-//   failure           failed actions that the caller doesn't handle, by error code
+//   everyReply   all replies
+//   success      successful replies
+//   reply        successful replies, by the request's path
+//   event        events in a reply, by name
+//   failure      failed actions that the caller doesn't handle, by error code
 //
 // Any file can register functions:
 //
@@ -24,8 +23,7 @@
 namespace club {
 
 struct ReplyListeners {
-  using Listener = std::function<Task<>(Reply)>;
-  std::map<std::string, Listener> everyReply, replyWithEvents;
+  std::vector<std::function<Task<>(Reply)>> everyReply;
   using SuccessListeners = std::vector<std::function<void(const Reply&)>>;
   SuccessListeners success;
   std::map<std::string, SuccessListeners> reply;

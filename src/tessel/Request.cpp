@@ -54,14 +54,9 @@ Task<> runListener(Task<> listener) {
   }
 }
 
-Task<> callAll(std::map<std::string, ReplyListeners::Listener> listeners, Reply reply) {
-  for (const auto& [name, listener] : listeners) co_await runListener(listener(reply));
-}
-
 Task<> callListeners(Reply reply, bool isOld = false) {
   const ReplyListeners& listeners = replyListeners();
-  co_await callAll(listeners.everyReply, reply);
-  if (reply.event != "none") co_await callAll(listeners.replyWithEvents, reply);
+  for (const auto& listener : std::vector(listeners.everyReply)) co_await runListener(listener(reply));
   if (reply.success && !isOld) listeners.callSuccessListeners(reply);
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = listeners.event.find(name.text());
@@ -135,9 +130,9 @@ Task<Reply> finalReply(Request request, int seq) {
     Reply reply = co_await api().send(request, seq);
     if (!isLost(reply)) runningAction.reset();
     co_await callListeners(reply);
-    const bool isOpen =
+    const bool usesDefaultHandler =
         !reply.success && request.kind == RequestKind::Action && !request.handlerFor(reply.failed);
-    if (!isOpen || co_await defaultOnFailed(reply) == Retry::No) co_return reply;
+    if (!usesDefaultHandler || co_await defaultOnFailed(reply) == Retry::No) co_return reply;
     seq = reply.seq;  // so that the server doesn't execute the request twice
   }
 }
@@ -209,16 +204,17 @@ namespace {
 // Without this limit, two servers that redirect to each other would restart the client forever.
 struct Redirects {
   static constexpr int maxCount = 5;
-  static constexpr double resetAfter = 600;
+  static constexpr double resetAfter = 600;  // in seconds
   int count = 0;
-  double last = 0;
+  double lastAt = 0;
 
   bool allowAnother() {
     const double now = hostTime().realTime;
-    if (now - last > resetAfter) count = 0;
+    if (now - lastAt > resetAfter) count = 0;
     if (count == maxCount) return false;
-    last = now;
-    return ++count > 0;
+    lastAt = now;
+    ++count;
+    return true;
   }
 };
 

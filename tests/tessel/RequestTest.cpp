@@ -154,12 +154,11 @@ TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
     };
   };
   ReplyListeners& on = replyListeners();
-  on.everyReply["a"] = logs("prepare");
-  on.everyReply["b"] = [](Reply) -> Task<> {
+  on.everyReply.push_back([](Reply) -> Task<> {
     throw std::runtime_error("broken");
     co_return;
-  };
-  on.replyWithEvents["a"] = logs("prepareEvent");
+  });
+  on.everyReply.push_back(logs("prepare"));
   for (const char* name : {"first ", "second "})
     on.reply["card/lock"].push_back([&log, name](const Reply& reply) {
       log.push_back(name + reply.val.text() + " to " + reply.body["tpcid"].text());
@@ -169,13 +168,13 @@ TEST_F(Requests, ListenersRunInAFixedOrderEvenIfOneFails) {
   server.on("card/lock", {.val = "5"});
   server.pushWithEveryReply({{"news", 1}, {"unknown", 2}});
   EXPECT_TRUE(answered(lock).success);
-  EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "first 5 to 7", "second 5 to 7", "event"));
+  EXPECT_THAT(log, ElementsAre("prepare", "first 5 to 7", "second 5 to 7", "event"));
   EXPECT_FALSE(c.errors().empty());
 
   log.clear();
   server.once("card/lock", {.code = 3});
   answered(Request(lock).asQuery());
-  EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "event")) << "news may come with a refusal";
+  EXPECT_THAT(log, ElementsAre("prepare", "event")) << "news may come with a refusal";
 
   log.clear();
   server.pushWithEveryReply("none");

@@ -73,7 +73,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   }
   void onEnterScene() override {
     whileShown.on(PlayerInfo, [this] { view->showNumbers(); });
-    whileShown.on(ReqEventModel::changed("friendReq"), [this] { view->showNumbers(); });
+    whileShown.on(ReqEventModel::allUpdated, [this] { view->showNumbers(); });
   }
   void onNewDay() override {}  // keeps the search results
 

@@ -13,21 +13,19 @@ struct PushedStates {
 
 Task<> storePushedStates(Reply reply) {
   const Value& now = service<PushedStates>().byKey;
-  for (const auto& each : ReqEventModel::states) now.set(each.key(), reply.event[each.key()].num());
+  for (const std::string_view key : ReqEventModel::states) now.set(key, reply.event[key].num());
   const Value activity = reply.event["activity"];
   now.set("activity", activity.isRecord() ? activity : Value::record());
   stored::HasUnreadLetter.set(now["letterUnread"].num() > 0);
   stored::HasAnswerableLetter.set(now["letterFinish"].num() > 0);
-
-  for (const auto& each : ReqEventModel::states) sendSafely(Event<>{each.event()});
   sendSafely(ReqEventModel::allUpdated);
   co_return;
 }
 
-LISTEN_TO_REPLIES([](ReplyListeners& on) { on.everyReply["ReqEventModel"] = storePushedStates; });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.everyReply.push_back(storePushedStates); });
 
 }  // namespace
 
-Value ReqEventModel::getInfo(Key key) { return service<PushedStates>().byKey[key->key()]; }
+Value ReqEventModel::getInfo(Key key) { return service<PushedStates>().byKey[std::string_view(key)]; }
 
 }  // namespace club

@@ -2,7 +2,7 @@
 // replies:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));
-//   whileShown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });
+//   whileShown.on(ReqEventModel::allUpdated, [this] { showRequests(); });
 #pragma once
 
 #include <algorithm>
@@ -13,22 +13,8 @@
 
 namespace club::ReqEventModel {
 
-class PushedStateName {
- public:
-  consteval PushedStateName(const char* key) : size_(prefix.size() + std::string_view(key).size()) {
-    std::ranges::copy(std::string_view(key), std::ranges::copy(prefix, text_).out);
-  }
-  constexpr std::string_view event() const { return {text_, size_}; }
-  constexpr std::string_view key() const { return event().substr(prefix.size()); }
-
- private:
-  static constexpr std::string_view prefix = "ReqEventModel_";
-  char text_[40] = {};
-  size_t size_;
-};
-
 // All states are numbers, except `activity`, which is a record.
-inline constexpr PushedStateName states[] = {
+inline constexpr std::string_view states[] = {
     "reward",      "email",        "letter",         "letterUnReceive",     "honor",
     "honorReward", "letterOpen",   "letterUnread",   "letterFinish",        "friend",
     "friendSp",    "friendReq",    "friendAcp",      "friendMatch",         "questLimit",
@@ -40,18 +26,16 @@ inline constexpr PushedStateName states[] = {
 
 class Key {
  public:
-  consteval Key(const char* key)
-      : state_(std::ranges::find(states, std::string_view(key), &PushedStateName::key)) {
-    if (state_ == std::end(states)) throw "the server pushes no such state";
+  consteval Key(const char* key) : key_(key) {
+    if (std::ranges::find(states, key_) == std::end(states)) throw "the server pushes no such state";
   }
-  constexpr const PushedStateName* operator->() const { return state_; }
+  constexpr operator std::string_view() const { return key_; }
 
  private:
-  const PushedStateName* state_;
+  std::string_view key_;
 };
 
-// Sent after every reply from the server, even if the number hasn't changed
-consteval Event<> changed(Key key) { return {key->event()}; }
+// Sent after every reply from the server, even if no state has changed
 inline constexpr Event<> allUpdated{"ReqEventModel"};
 
 Value getInfo(Key key);

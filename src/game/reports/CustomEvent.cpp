@@ -21,7 +21,7 @@ Task<> runReports(Reply reply) {
     if (row.path == reply.path) runSafely("a report on " + reply.path, [&] { row.send(reply); });
 }
 
-LISTEN_TO_REPLIES([](ReplyListeners& on) { on.everyReply["Reports"] = runReports; });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.everyReply.push_back(runReports); });
 
 void reportToReyun(std::string_view name, const Args& arguments) {
   if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, arguments[0], 1, arguments[1].num());

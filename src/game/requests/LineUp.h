@@ -11,10 +11,10 @@ struct LineUp {
   Value teamType;
   Value keyRoles;
   Value tactics;
-  Value selectedType, isDefaultFormation;
+  Value selectedType;
+  Value isDefaultFormation;  // only for the club's own teams
 };
 
-// Only the club's own teams have a default formation.
-Request saveLineUp(const char* path, const LineUp& lineUp, const Value& isDefaultFormation = {});
+Request saveLineUp(const char* path, const LineUp& lineUp);
 
 }  // namespace club::req

@@ -26,9 +26,9 @@ struct PushedStatesTest : testing::Test {
 
 TEST_F(PushedStatesTest, CountersMissingFromAReplyAreResetToZero) {
   int told = 0;
-  for (const auto& state : ReqEventModel::states) events().addEvent(Event<>{state.event()}, [&] { ++told; });
+  events().addEvent(ReqEventModel::allUpdated, [&] { ++told; });
   reply({{"friend", 3}, {"letterUnread", "2"}, {"activity", {{"sign", 1}}}, {"mail", "?"}});
-  EXPECT_EQ(told, 39);
+  EXPECT_EQ(told, 1);
   EXPECT_EQ(ReqEventModel::getInfo("friend"), 3);
   EXPECT_EQ(ReqEventModel::getInfo("letterUnread"), 2);
   EXPECT_EQ(ReqEventModel::getInfo("activity")["sign"], 1);
@@ -40,20 +40,6 @@ TEST_F(PushedStatesTest, CountersMissingFromAReplyAreResetToZero) {
   EXPECT_EQ(ReqEventModel::getInfo("friend"), 0);
   EXPECT_EQ(ReqEventModel::getInfo("activity"), Value::record());
   EXPECT_FALSE(stored::HasUnreadLetter.get().isTruthy());
-}
-
-TEST_F(PushedStatesTest, AnErrorInAListenerDoesNotAffectOthers) {
-  int told = 0;
-  for (const auto& state : ReqEventModel::states)
-    events().addEvent(Event<>{state.event()}, [&] {
-      ++told;
-      EXPECT_EQ(ReqEventModel::getInfo("BeginnerCarnivalSelf"), 2)
-          << "all values must be set before the first event";
-      if (told == 1) throw std::runtime_error("broken");
-    });
-  reply({{"BeginnerCarnivalSelf", 2}});
-  EXPECT_EQ(told, 39);
-  EXPECT_FALSE(c.errors().empty());
 }
 
 struct Menu : View {

@@ -1,4 +1,3 @@
-// Events that the server sends together with any reply.
 #include <algorithm>
 
 #include "libs/Durations.h"

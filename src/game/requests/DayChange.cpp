@@ -1,4 +1,4 @@
-// Tells the screens when a new day has begun.
+// When a new day begins, loads its quests, and tells the screens.
 #include <cmath>
 #include <utility>
 
@@ -13,27 +13,33 @@ namespace club {
 namespace {
 
 // The server may announce the same day in several replies.
-struct NewDayCheck {
-  double lastRequestTime = 0, minimumWait = 0;
+struct LatestDay {
+  double requestedAt = 0, minimumPause = 0;
   bool isRetry = false;
 };
 
-Task<> askForQuests() {
-  NewDayCheck& morning = service<NewDayCheck>();
-  morning.lastRequestTime = hostTime().unixTime;
-  morning.minimumWait = secondsPerMinute;
+Task<> loadQuests() {
+  LatestDay& day = service<LatestDay>();
+  day.requestedAt = hostTime().unixTime;
+  day.minimumPause = secondsPerMinute;
   Request request = req::questInfo();
-  if (std::exchange(morning.isRetry, true)) request.kind = RequestKind::Query;
+  if (std::exchange(day.isRetry, true)) request.kind = RequestKind::Query;
   if (!(co_await std::move(request)).success) co_return;
-  morning.isRetry = false;
-  morning.minimumWait = secondsPerHour;
+  day.isRetry = false;
+  day.minimumPause = secondsPerHour;
   sendSafely(NewDay);
 }
 
-Task<> beginDay(Value isNew) {
-  NewDayCheck& morning = service<NewDayCheck>();
-  const bool isNews = std::abs(hostTime().unixTime - morning.lastRequestTime) >= morning.minimumWait;
-  if (isNew.num() == 1 && isNews) launch(askForQuests());
+Task<> beginDay(Value announcement) {
+  const LatestDay& day = service<LatestDay>();
+  const bool isAnotherDay = std::abs(hostTime().unixTime - day.requestedAt) >= day.minimumPause;
+  if (announcement.num() == 1 && isAnotherDay) launch(loadQuests());
+  co_return;
+}
+
+// After a reply without the announcement, the next announcement means another day.
+Task<> expectAnotherDay(Reply reply) {
+  if (reply.success && reply.event["spanDay"].num() != 1) service<LatestDay>() = {};
   co_return;
 }
 
@@ -50,20 +56,15 @@ Task<> askAfterMidnight() {
   }
 }
 
-Task<> watchMidnight(Reply /*unused*/) {
+Task<> watchMidnight(Reply) {
   if (!std::exchange(service<MidnightWatch>().isStarted, true)) launch(askAfterMidnight());
-  co_return;
-}
-
-Task<> endMorning(Reply reply) {
-  if (reply.success && reply.event["spanDay"].num() != 1) service<NewDayCheck>() = {};
   co_return;
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.event["spanDay"] = beginDay;
-  on.everyReply["spanDay"] = endMorning;
-  on.everyReply["midnight"] = watchMidnight;
+  on.everyReply.push_back(expectAnotherDay);
+  on.everyReply.push_back(watchMidnight);
 });
 
 }  // namespace
