@@ -28,8 +28,8 @@ inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
     "ui/controllers/teamCreate/TeamUniformModifyCtrl"};
 
 // ---- Line-ups ----
-inline constexpr Scene<void(Value edit)> LineUp{
-    "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEditor`
+// `edit` is a `LineUpEditor`.
+inline constexpr Scene<void(Value edit)> LineUp{"ui/controllers/formation/FormationPageCtrl"};
 inline constexpr Dialog<Value(Value tactics, bool requiresTouch)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
@@ -71,8 +71,8 @@ inline constexpr Scene<void()> Medals{"ui/controllers/medal/MedalListCtrl"};
 inline constexpr Dialog<void(Value item)> MedalDetail{"ui/controllers/medal/MedalDetailCtrl"};
 inline constexpr Dialog<void()> Blessings{"ui/controllers/medal/MedalMenuCtrl"};
 inline constexpr Dialog<void(Value item)> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
+// `position` is a medal slot: 1 to 5, or 6 to 10 for goalkeepers.
 inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
-    // `position` is a medal slot: 1 to 5, or 6 to 10 for goalkeepers
     "ui/controllers/medal/MedalEquipPageCtrl"};
 inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
 
@@ -116,17 +116,16 @@ inline constexpr Dialog<void(Value activity, Value subID)> ActivityLetter{
     "ui/controllers/playerLetter/ActivityPlayerLetterDetailCtrl"};
 inline constexpr Scene<void()> TransferMarket{"ui/controllers/transferMarket/TransferMarketCtrl"};
 inline constexpr Scene<void()> HonourPalace{"ui/controllers/honorPalace/HonorPalaceCtrl"};
-inline constexpr Dialog<void(int slot)> TrophyRoom{
-    // `slot` is the profile slot to fill with a trophy, or 0 to just show the trophies
-    "ui/controllers/honorPalace/TrophyRoomCtrl"};
+// `slot` is the profile slot to fill with a trophy, or 0 to just show the trophies.
+inline constexpr Dialog<void(int slot)> TrophyRoom{"ui/controllers/honorPalace/TrophyRoomCtrl"};
 inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 
 // ---- Guilds and other managers ----
 inline constexpr Route<void()> EnterGuild{"ui/controllers/guild/GuildEntrance"};
 inline constexpr Route<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarMainCtrl"};
 inline constexpr Route<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
-inline constexpr Route<void(Value guild)> ApplyToGuild{// `guild` is {gid, requestAcceptType}
-                                                       "ui/controllers/guild/GuildRequestEntrance"};
+// `guild` is {gid, requestAcceptType}.
+inline constexpr Route<void(Value guild)> ApplyToGuild{"ui/controllers/guild/GuildRequestEntrance"};
 inline constexpr Route<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
 // Like `ShowManager`, for callers that have already loaded the profile

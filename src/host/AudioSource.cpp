@@ -13,7 +13,6 @@ void AudioSource::playDelayed(double seconds) {
 void AudioSource::playFor(double seconds) {
   if (isDestroyed()) return;
   secondsLeft_ = seconds;
-  mustReportEnd_ = true;
   isPaused_ = false;
   if (!std::exchange(isRegisteredForFrames_, true))
     motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));

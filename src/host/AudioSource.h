@@ -24,9 +24,6 @@ class AudioSource : public Node, public TimedObject {
   bool isPlaying() const { return secondsLeft_ > 0 && !isPaused_; }
   bool isPaused() const { return isPaused_; }
 
- protected:
-  bool mustReportEnd_ = false;
-
  private:
   double secondsLeft_ = 0;
   bool isPaused_ = false, isRegisteredForFrames_ = false;

@@ -22,9 +22,9 @@ void log(int seq, std::string_view event, std::string_view text, bool isPrivate)
   print(std::to_string(seq).append(event).append(text.substr(0, maxLoggedLength)) + (isWhole ? "" : " ..."));
 }
 
-HttpPost postOf(const Request& request, const std::string& token, int seq, int rseq, double timeout) {
+HttpPost postOf(const Request& request, const std::string& token, int seq, int sendCount, double timeout) {
   const std::string body = request.body.isAbsent() ? "{}" : toJson(request.body);
-  const std::string number = std::to_string(seq), send = std::to_string(rseq);
+  const std::string seqText = std::to_string(seq), rseqText = std::to_string(sendCount);
   HttpPost post{.url = normalizeUrl(request.path), .timeout = timeout};
   log(seq, ": " + post.url + ' ', body, request.hasPrivateText);
 
@@ -34,14 +34,14 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
   };
   post.form.emplace_back("d", body);
   if (!token.empty()) add("t", "UserToken", token);
-  add("seq", "Seq", number);
-  add("rseq", "RSeq", send);
+  add("seq", "Seq", seqText);
+  add("rseq", "RSeq", rseqText);
 
   if (const auto& encrypt = http().encrypt) {
     const Value envelope = {{"d", request.body.isAbsent() ? Value::record() : request.body}};
     if (!token.empty()) envelope.set("t", token);
-    envelope.set("seq", number);
-    envelope.set("rseq", send);
+    envelope.set("seq", seqText);
+    envelope.set("rseq", rseqText);
     post.body = encrypt(toJson(envelope), token, seq);
     if (post.body) post.headers.emplace_back("Encrypted", "Y");
   }
@@ -50,8 +50,9 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
 
 // Some servers send a sentence for the player instead of JSON.
 bool isSentence(const std::string& text) {
-  const unsigned char first = text.empty() ? '{' : static_cast<unsigned char>(text.front());
-  return text.size() <= maxMessageLength && (std::isalnum(first) || first >= 0x80);
+  if (text.empty() || text.size() > maxMessageLength) return false;
+  const auto first = static_cast<unsigned char>(text.front());
+  return std::isalnum(first) || first >= 0x80;
 }
 
 void fail(Reply& reply, Value failure, std::string message) {

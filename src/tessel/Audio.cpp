@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 struct Settings {
-  StoreKey open, volume;
+  StoreKey isOn, volume;
 };
 constexpr Settings musicSettings{stored::IsMusicOn, stored::MusicVolume};
 constexpr Settings effectSettings{stored::AreSoundEffectsOn, stored::SoundEffectVolume};
@@ -100,7 +100,7 @@ std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
   audioPlayers_[name] = player;
 
   const Settings& settings = settingsOf(name);
-  player->setGlobalVol(valueOrOne(settings.open.get()) == 1 ? valueOrOne(settings.volume.get()) : 0);
+  player->setGlobalVol(valueOrOne(settings.isOn.get()) == 1 ? valueOrOne(settings.volume.get()) : 0);
   player->run(player->reportClipEnds());
   return player;
 }
@@ -127,7 +127,7 @@ void Audio::setAudioOnOff(const std::string& kind, bool on) {
 }
 
 void Audio::setAudioVolume(const std::string& kind, double volume) {
-  if (settingsOf(kind).open.get() != 1) return;
+  if (settingsOf(kind).isOn.get() != 1) return;
   for (const auto& player : audioPlayersOfKind(kind)) player->setGlobalVol(volume);
 }
 

@@ -38,6 +38,7 @@ class AudioPlayer : public AudioSource {
   double baseVolume_ = 1, fadeFactor_ = 1;
   std::optional<Tween> fadeTween_;
   DoneCallback onDone_;
+  bool mustReportEnd_ = false;
 
   void runDoneCallback(const DoneCallback& done, bool isComplete) const;
   Task<> reportClipEnds();

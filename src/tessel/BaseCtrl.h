@@ -71,7 +71,7 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool isInitialised_ = false, isShowing_ = false;
-  bool overridesAheadRequest_ = false;
+  bool overridesAheadRequest_ = false;  // the base version of `aheadRequest` resets this
   TaskHandle openingTask_;
 
   void startOpening();

@@ -12,8 +12,6 @@
 namespace club {
 namespace {
 
-constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
-
 struct DialogLayer {
   const char* camera;
   int renderLayer;
@@ -57,14 +55,6 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
   if (const auto view = std::dynamic_pointer_cast<DialogView>(frame->content)) view->onOpened(frame);
   updateBlur();
   frame->pauseTouches();
-  return frame;
-}
-
-std::shared_ptr<DialogFrame> Dialogs::showWaitDialog() {
-  const auto frame = showDialog(
-      waitForReply,
-      {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .isWaitDialog = true});
-  resources().keepAcrossScenes(*frame);
   return frame;
 }
 

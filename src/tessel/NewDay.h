@@ -1,10 +1,10 @@
+// Sent when a new day begins on the server. Screens override `BaseCtrl::onNewDay` instead of listening.
 #pragma once
 
 #include "core/EventSystem.h"
 
 namespace club {
 
-// Sent when a new day begins on the server. Screens override `BaseCtrl::onNewDay` instead of listening.
 inline constexpr Event<> NewDay{"NewDay"};
 
 }  // namespace club

@@ -10,17 +10,18 @@
 namespace club {
 namespace {
 
-constexpr const char* messageBoxPrefab = "Assets/MorvaneRes/Game/UI/Control/Dialog/MessageBox.prefab";
-constexpr const char* generalBoxPrefab = "Assets/MorvaneRes/Game/UI/Control/Dialog/GeneralBox.prefab";
-constexpr const char* toastPrefab = "Assets/MorvaneRes/Game/UI/Control/Dialog/Toast.prefab";
 constexpr const char* editionsThatAskTwice[] = {"lang_kr"};
+
+Box showDialogOf(const std::type_info& view, const DialogOptions& options) {
+  return dialogs().showDialog(std::string(modules().prefabOf(view)), options);
+}
 
 }  // namespace
 
 Box showToast(const std::string& message, const Vec2* position) {
   constexpr DialogOptions options{
       .mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .unblockRaycast = true};
-  const auto frame = dialogs().showDialog(toastPrefab, options);
+  const auto frame = showDialogOf(typeid(ToastPageView), options);
   resources().keepAcrossScenes(*frame);
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
     toast->initView(trans(message), position);
@@ -30,8 +31,8 @@ Box showToast(const std::string& message, const Vec2* position) {
 Box showBox(DialogBoxData data, const DialogOptions& options) {
   for (std::string* text : {&data.title, &data.content, &data.button1Text, &data.button2Text})
     *text = trans(*text);
-  const auto frame = dialogs().showDialog(
-      data.type == DialogType::GeneralBox ? generalBoxPrefab : messageBoxPrefab, options);
+  const auto frame =
+      showDialogOf(data.type == DialogType::GeneralBox ? typeid(GeneralBox) : typeid(MessageBox), options);
   if (const auto box = std::dynamic_pointer_cast<GeneralBox>(frame->content)) box->initView(std::move(data));
   return frame;
 }

@@ -5,7 +5,6 @@
 //   if (co_await askToConfirm("tips", "comfirm_tips")) buy();
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 

@@ -6,13 +6,13 @@
 namespace club {
 namespace {
 
-void takePlayer(const Reply& reply) {
+void storeTokenAndGuide(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   if (const Value token = reply.val["info"]["token"]; token.isTruthy()) api().setToken(token);
   if (reply.val.has("guide")) stored::PlayerGuide.set(reply.val["guide"]);
 }
 
-LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(takePlayer); });
+LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(storeTokenAndGuide); });
 
 }  // namespace
 }  // namespace club

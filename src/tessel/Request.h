@@ -117,6 +117,7 @@ struct Endpoint : RequestOptions<Endpoint<N>> {
 template <class... Fields>
 Endpoint(const char*, Fields...) -> Endpoint<sizeof...(Fields)>;
 
+// A request whose body the caller builds
 struct RawEndpoint {
   const char* path;
   Request operator()(Value body = {}) const { return {path, std::move(body)}; }

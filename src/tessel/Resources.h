@@ -34,12 +34,12 @@ class Resources {
   void keepAcrossScenes(Node& object) const { object.lifetime = Lifetime::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.lifetime = Lifetime::UntilRestart; }
   void destroyAll() const;
-  void saveCurObjects() const;
+  void saveCurObjects() const;  // `destroyAllExceptSaved` will keep the objects that exist now
   void destroyAllExceptSaved() const;
 
   void collectGarbageDeep(std::function<void()> done = {}) const;
 
-  std::string getTervaleUserAgentAppendStr() const;
+  std::string getTervaleUserAgentAppendStr() const;  // for the publisher's web pages
 
  private:
   std::vector<std::string> lightmaps_;

@@ -6,7 +6,6 @@
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
-#include "tessel/ParkedLocks.h"
 #include "tessel/SceneStack.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -216,7 +215,7 @@ void SceneStack::updateDialogVisibility() {
   bool isReplaced = false;
   for (const auto& [path, ctrl, frame] : open) {
     const bool returns = !isReplaced && !frame->isShown();
-    frame->Node::show(!isReplaced);
+    frame->show(!isReplaced);
     if (returns) ctrl->redraw();
     isReplaced = ctrl->dialogStatus.hidesDialogBelow;
   }

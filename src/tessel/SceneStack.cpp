@@ -15,16 +15,14 @@
 namespace club {
 namespace {
 
-constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
-constexpr double lowMemory = 1;
+constexpr double lowMemory = 1;  // in gigabytes
 constexpr size_t parkedScreens = 5;
 // After a dialog closes, the back key can't leave the screen for this many seconds.
 constexpr double backKeyPause = 0.3;
 
-int perfLevelOf(const Device& device) {
+bool canParkScreens(const Device& device) {
   const bool isMemoryLow = device.memTotal > 0 && device.memTotal <= lowMemory;
-  if (device.performanceLevel == PerformanceLevel::Low || isMemoryLow) return lowLevel;
-  return device.performanceLevel == PerformanceLevel::Medium ? middleLevel : highLevel;
+  return device.performanceLevel != PerformanceLevel::Low && !isMemoryLow;
 }
 
 bool screenExists(const std::string& path) {
@@ -35,10 +33,10 @@ bool screenExists(const std::string& path) {
   return false;
 }
 
-Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, BackOptions options,
+Task<> backAfter(std::shared_ptr<ScreenTransitions> transitions, Args args, BackOptions options,
                  SceneStack::Loading loading) {
   const auto oldCtrl = scenes().curSceneInfo()->ctrl;
-  co_await clips->leave();
+  co_await transitions->leave();
   const SceneInfo* current = scenes().curSceneInfo();
   const bool isStillThere = current && current->ctrl == oldCtrl;
   loading.give(isStillThere ? co_await scenes().back(std::move(args), options) : nullptr);
@@ -48,8 +46,7 @@ Task<> backAfter(std::shared_ptr<ScreenTransitions> clips, Args args, BackOption
 
 SceneStack& scenes() { return service<SceneStack>(); }
 
-SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
-  maxParkedScreens_ = perfLevel_ < middleLevel ? 0 : parkedScreens;
+SceneStack::SceneStack() : maxParkedScreens_(canParkScreens(device()) ? parkedScreens : 0) {
   natevt().reg(native::LowMemory, [](const Args&) -> Value {
     resources().collectGarbageDeep();
     return {};
@@ -81,13 +78,11 @@ SceneStack::Loading SceneStack::change(const std::string& path, Args args, When 
 
 SceneStack::Loading SceneStack::back(Args args, BackOptions options) {
   const bool canGoBack = !(options.closesDialogInstead && closeTopPushedDialog());
-  if (const auto clips = ScreenTransitions::current();
-      canGoBack && clips && currentScene_ && !ctrlStack_.empty()) {
+  if (const auto transitions = ScreenTransitions::current();
+      canGoBack && transitions && currentScene_ && !ctrlStack_.empty()) {
     const Loading loading;
-    launch(backAfter(
-        clips, std::move(args),
-        {.closesDialogInstead = false, .callsOnExitScene = options.callsOnExitScene, .when = options.when},
-        loading));
+    options.closesDialogInstead = false;
+    launch(backAfter(transitions, std::move(args), options, loading));
     return loading;
   }
   return changeScreen(

@@ -77,7 +77,7 @@ class SceneStack {
 
   // Opens a scene without a controller, such as the loading screen at the start.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
-  void cacheHandle();
+  void cacheHandle();  // leaves the current screen without opening another
 
   bool commonOnBackDialog();
   bool commonOnBack();
@@ -113,9 +113,8 @@ class SceneStack {
 
   std::shared_ptr<SceneInfo> currentScene_;
   std::vector<CtrlStackEntry> ctrlStack_;
-  size_t maxParkedScreens_;
+  const size_t maxParkedScreens_;
   double backKeyAllowedAt_ = 0;
-  int perfLevel_;  // 25, 50 or 75, depending on the device
 
   Loading changeScreen(When when, bool isPossible, LeaveCurrentScreen leaveCurrentScreen);
   void pushCurrentScreen();

@@ -42,11 +42,13 @@ struct ScreenCall {
   bool freesEarlierScreens = false;
 
   ScreenCall freeingEarlierScreens() const { return {screen, args, true}; }
+  // Allows a `ScreenCall` instead of a function that returns one
   const ScreenCall& operator()() const { return *this; }
 };
 
 namespace detail {
 
+// Other types are models with a member `record`, which they can be constructed from.
 template <class T>
 T convertTo(const Value& value) {
   if constexpr (std::same_as<T, Value>)

@@ -1,12 +1,10 @@
 #include "tessel/ScreenReady.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
-#include "tessel/ParkedLocks.h"
 
 namespace club {
 namespace {
@@ -18,7 +16,7 @@ std::string usableScreen() {
   return scene && scene->ctrl && scene->ctrl->boundView() ? scene->path : "";
 }
 
-struct Locks {
+struct ActiveLocks {
   std::vector<std::pair<ClickLock*, const Owner*>> locks;
 };
 
@@ -55,21 +53,21 @@ ClickLock::ClickLock(Owner* owner) : owner_(isHidden(owner) ? nullptr : owner) {
   if (!owner_) return;
   owner_->bind(*this);
   clickGate().lock();
-  service<Locks>().locks.emplace_back(this, owner);
+  service<ActiveLocks>().locks.emplace_back(this, owner);
 }
 
 void ClickLock::clear() {
   if (!owner_) return;
   std::exchange(owner_, nullptr)->unbind(*this);
   clickGate().unlock();
-  std::erase_if(service<Locks>().locks, [this](const auto& each) { return each.first == this; });
+  std::erase_if(service<ActiveLocks>().locks, [this](const auto& each) { return each.first == this; });
   readiness().checkSoon();
 }
 
 ClickLock::~ClickLock() { clear(); }
 
 void releaseClickLocksOfHiddenScreens() {
-  for (const auto& [lock, owner] : std::vector(service<Locks>().locks))
+  for (const auto& [lock, owner] : std::vector(service<ActiveLocks>().locks))
     if (isHidden(owner)) lock->clear();
 }
 

@@ -39,4 +39,7 @@ class ClickLock final : public OwnedObject {
   Owner* owner_;
 };
 
+// Otherwise, the next screen could stay locked.
+void releaseClickLocksOfHiddenScreens();
+
 }  // namespace club

@@ -1,3 +1,4 @@
+// Sent with the controller's path just before a screen or dialog opens or comes back.
 #pragma once
 
 #include <string>
@@ -6,7 +7,6 @@
 
 namespace club {
 
-// Sent with the controller's path just before a screen or dialog opens or comes back.
 inline constexpr Event<std::string> ScreenWillOpen{"ScreenWillOpen"};
 
 }  // namespace club

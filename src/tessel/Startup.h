@@ -9,14 +9,14 @@ namespace club {
 
 void startUp();
 
-// These functions take effect after the current frame.
 struct RestartOptions {
   bool keepsServerAddresses = false;
   bool followsUpdate = false;
 };
+// These three functions take effect after the current frame.
 void restart(RestartOptions options = {});
 void restartAndRedownloadContent();
-bool changeServerTo(const std::string& server);
+bool changeServerTo(const std::string& server);  // returns false if the server isn't trusted
 
 // Returns the options of the restart that began this session.
 const RestartOptions& latestRestart();

@@ -1,7 +1,6 @@
 #include "tessel/VmButton.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "host/Graphics.h"
@@ -40,7 +39,7 @@ bool isCoveredByDialog(Node& object) {
   return top && (!canvas || canvas->drawingOrder() < top->canvas->drawingOrder());
 }
 
-void swapColors(Text& text) {
+void swapColorsButNotAlpha(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
   std::swap(text.color.a, text.shadow->a);
@@ -201,7 +200,7 @@ void VmButton::touchDown(bool pressed) {
 void VmButton::swapTextAndShadowColors() {
   if (!look_) return;
   for (const auto& text : look_->txt)
-    if (isAlive(text)) swapColors(*text);
+    if (isAlive(text)) swapColorsButNotAlpha(*text);
 }
 
 void VmButton::selectBtn() {

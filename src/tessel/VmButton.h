@@ -19,6 +19,7 @@ namespace club {
 
 class Text;
 
+// A function that may take the event. If it returns true, the click doesn't select the tab.
 class PointerHandler {
  public:
   template <class F>

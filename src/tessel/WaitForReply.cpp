@@ -1,4 +1,4 @@
-// Shows "Loading" while the player waits for a reply.
+// The dialog that shows "Loading" while the player waits for a reply.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"
@@ -6,6 +6,7 @@
 namespace club {
 namespace {
 
+constexpr const char* prefab = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 constexpr const char* texts[] = {"Loading", "Loading .", "Loading . .", "Loading . . ."};
 constexpr double hiddenTime = 0.2, stepTime = 1;  // in seconds
 
@@ -25,10 +26,18 @@ struct WaitForReplyView : View {
     }
   }
 };
-REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
+REGISTER_VIEW(WaitForReplyView, "", prefab);
 
 // Hides the text, so that the terminal keeps the previous page for a moment.
 LABELS({"WaitForPost", "please wait"}, {"WaitForPost/txt", hiddenLabel});
 
 }  // namespace
+
+std::shared_ptr<DialogFrame> Dialogs::showWaitDialog() {
+  const auto frame = showDialog(
+      prefab, {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .isWaitDialog = true});
+  resources().keepAcrossScenes(*frame);
+  return frame;
+}
+
 }  // namespace club

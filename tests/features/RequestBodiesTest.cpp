@@ -46,15 +46,16 @@ TEST(RequestBodies, OptionalParametersMatchTheServersFormat) {
 }
 
 TEST(RequestBodies, LineUpsMatchTheServersFormat) {
-  const req::LineUp lineUp{.ptid = 1,
-                           .formationID = 2,
-                           .init = {{"9", 77}},
-                           .teamType = "normal",
-                           .keyRoles = {{"captain", 77}, {"other", 1}},
-                           .isDefaultFormation = true};
+  req::LineUp lineUp{.ptid = 1,
+                     .formationID = 2,
+                     .init = {{"9", 77}},
+                     .teamType = "normal",
+                     .keyRoles = {{"captain", 77}, {"other", 1}},
+                     .isDefaultFormation = true};
   const std::string same = R"("ptid":1,"formationID":2,"init":{"9":77},"captain":77)";
-  expectBody(req::saveLineUp("team/save", lineUp, true), "team/save",
+  expectBody(req::saveLineUp("team/save", lineUp), "team/save",
              '{' + same + R"(,"teamType":"normal","isDefaultFormation":true})");
+  lineUp.isDefaultFormation = {};
   expectBody(peak::peakSaveTeam(lineUp), "peak/saveTeam", '{' + same + '}');
 }
 

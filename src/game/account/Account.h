@@ -1,3 +1,4 @@
+// Updates the client as if the server had sent `account` in reply to the request "player".
 #pragma once
 
 #include "libs/Value.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/account/PlayerInfoModel.h"
 #include "game/pay/Cost.h"
 #include "game/requests/Shared.h"
 #include "tessel/ReplyListeners.h"

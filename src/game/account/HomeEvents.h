@@ -24,7 +24,7 @@ class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }
   const Value& getBannerData() const { return banners_; }
-  size_t getSelectBanner();
+  size_t getSelectBanner();  // finds the selected banner again after the banners have changed
   void setSelectBanner(size_t index);
   size_t selectedIndex() const { return selectedIndex_; }
 

@@ -1,3 +1,4 @@
+// Facts about the account that aren't part of the profile: additional card slots, and the league level
 #pragma once
 
 #include "core/EventSystem.h"

@@ -3,14 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Format.h"
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
-#include "game/account/Records.h"
 #include "game/items/Kinds.h"
 #include "game/pay/Currency.h"
 #include "host/NativeEvents.h"
-#include "libs/Text.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club {
@@ -136,13 +133,14 @@ void PlayerInfoModel::setSpecificTeam(const Value& id) const {
 }
 
 Value transTeamLogoData(const Value& parts) {
-  for (const char* renamed : {"Frame1", "Frame2", "Frame3", "Frame4"})
-    if (parts["frameId"] == renamed) parts.set("frameId", std::string(renamed) + "_1");
   const auto fieldOf = [&](const char* serverKey, const char* ownKey) {
     return parts.has(serverKey) ? parts[serverKey] : parts[ownKey];
   };
+  Value borderId = fieldOf("frameId", "borderId");
+  for (const char* oldId : {"Frame1", "Frame2", "Frame3", "Frame4"})
+    if (borderId == oldId) borderId = std::string(oldId) + "_1";
   return {{"boardId", parts["boardId"]},
-          {"borderId", fieldOf("frameId", "borderId")},
+          {"borderId", borderId},
           {"iconId", fieldOf("figureId", "iconId")},
           {"ribbonId", parts["ribbonId"]},
           {"colorId", parts["colorId"]}};

@@ -57,6 +57,7 @@ class PlayerInfoModel {
   bool isTransferOpen() const { return hasLevelFor("transfer"); }
   bool isTrainOpen() const { return hasLevelFor("littleGame"); }
 
+  // ---- Energy, money and other currencies ----
   double getStrengthPower() const { return data["sp"].num(); }
   void setStrength(double sp) const { setField("sp", sp); }
   void addStrength(double sp) const { setField("sp", getStrengthPower() + sp); }

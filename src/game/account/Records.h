@@ -1,3 +1,4 @@
+// Converts and updates the records that the server sends.
 #pragma once
 
 #include "tessel/StoreKeys.h"
@@ -6,7 +7,7 @@ namespace club {
 
 // Converts a list or map of records to {id: record}, with string keys. Skips list entries without an id.
 Value recordsById(const char* idField, const Value& records);
-Value toList(const Value& map);
+Value toList(const Value& map);                        // skips entries that aren't records
 Value toList(const Value& map, const char* keyField);  // copies each key into its record's field `keyField`
 
 // Replaces the fields but not the record itself, so code that holds the record sees the new content.

@@ -13,12 +13,15 @@ namespace {
 
 constexpr double rollingTime = 1.5, startDelay = 1;  // in seconds
 constexpr double middleHeight = 72, spacing = 160, drop = 6;
-
 constexpr double fading = 0.6, sideScale = 0.7;
 
-constexpr double needleLength = 60, kickAngle = 30, maxAngle = 90;  // the angles are in degrees
-constexpr double swingTime = 0.1, damping = 0.6;
-constexpr double shakeTime = 0.2, firstShake = 0.05 / fading;
+// At the end, the numbers shake less and less.
+constexpr double shakeTime = 0.2, firstShake = 1.0 / 12;  // in seconds, and in places
+
+// Angles are in degrees, and times in seconds.
+constexpr double needleLength = 60, kickAngle = 30, maxAngle = 90, swingTime = 0.1;
+
+constexpr double damping = 0.6;  // of the needle and of the shaking numbers
 
 double frameTime() { return host().time.elapsed(Clock::Real); }
 
@@ -54,9 +57,10 @@ Task<> RollingLevels::roll(double distance) {
     swingNeedle();
   }
   finish();
-  for (;; co_await nextFrame()) swingNeedle();
+  for (;; co_await nextFrame()) swingNeedle();  // until the dialog closes
 }
 
+// Continues until the dialog closes.
 Task<> RollingLevels::settle() {
   const double end = centerIndex_;
   for (double from = 0, to = firstShake;; from = to, to *= -damping)
@@ -77,23 +81,24 @@ void RollingLevels::place() {
     const double size = 1 - weight + sideScale * weight;
     number.scale = {size, size};
   }
-  pushNeedle();
+  kickNeedle();
 }
 
-void RollingLevels::pushNeedle() {
+void RollingLevels::kickNeedle() {
   const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
   const auto right = std::ranges::find_if(levelTexts_, [&](const auto& number) {
     return number->position.x - number->preferredWidth() / 4 >= tip;
   });
   const auto passedCount = right - levelTexts_.begin();
-  if (right == levelTexts_.end() || passedCount <= needleSwing_.passed) return;
-  const double push = static_cast<double>(passedCount - needleSwing_.passed) * kickAngle * std::cos(angle);
-  const double target = std::min(maxAngle, std::max(needleSwing_.to, pointer->rotation) + push);
-  needleSwing_ = {.from = needleSwing_.to, .to = target, .time = needleSwing_.time, .passed = passedCount};
+  if (right == levelTexts_.end() || passedCount <= needleSwing_.passedCount) return;
+  const double kick =
+      static_cast<double>(passedCount - needleSwing_.passedCount) * kickAngle * std::cos(angle);
+  const double target = std::min(maxAngle, std::max(needleSwing_.to, pointer->rotation) + kick);
+  needleSwing_ = {needleSwing_.to, target, needleSwing_.time, passedCount};
 }
 
 void RollingLevels::swingNeedle() {
-  auto& [from, to, time, passed] = needleSwing_;
+  auto& [from, to, time, passedCount] = needleSwing_;
   time += frameTime();
   if (time > swingTime) {
     from = std::exchange(to, -damping * to);

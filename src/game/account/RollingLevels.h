@@ -1,4 +1,5 @@
-// Animates a level-up: the numbers roll from the old level to the new one.
+// Animates a level-up: the numbers roll from the old level to the new one. Each number that passes the needle in
+// the middle kicks the needle aside, and then the needle swings back.
 //
 //   content->begin(4, 6);
 //   co_await content->finished;
@@ -18,8 +19,9 @@ class RollingLevels : public View {
 
  private:
   struct NeedleSwing {
-    double from = 0, to = 0, time = 0;
-    std::ptrdiff_t passed = 0;
+    double from = 0, to = 0;  // angles in degrees
+    double time = 0;
+    std::ptrdiff_t passedCount = 0;  // how many numbers have passed the needle
   };
 
   Ui<Node> pointer{this, "pointer"};
@@ -31,7 +33,7 @@ class RollingLevels : public View {
   Task<> roll(double distance);
   Task<> settle();
   void place();
-  void pushNeedle();
+  void kickNeedle();
   void swingNeedle();
 };
 

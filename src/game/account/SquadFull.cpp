@@ -1,4 +1,4 @@
-// Offers more player slots if a footballer was refused because the squad is full.
+// Offers more room for cards if the player can't get a card because the squad is full.
 #include "game/Screens.h"
 #include "rules/AccountConstants.h"
 #include "tessel/Popups.h"
@@ -7,18 +7,18 @@
 namespace club {
 namespace {
 
-Task<> refuseCards(Value reason) {
+Task<> explainFullSquad(Value reason) {
   constexpr int expandable = 1, atMaximum = 2;
   if (reason.num() == expandable) showConfirmPop("", "Card_Full_Board_Message", [] { go(Capacity); });
   if (reason.num() == atMaximum) showToast("Card_Full_Max_Limit_Alert");
   co_return;
 }
 
-// Shows no error, because `refuseCards` has already told the player that the squad is full.
+// Shows no error, because `explainFullSquad` has already told the player that the squad is full.
 Task<Retry> ignoreError(Reply) { co_return Retry::No; }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.event["cardFull"] = refuseCards;
+  on.event["cardFull"] = explainFullSquad;
   on.failure[squadFullErrorCode] = ignoreError;
 });
 

@@ -3,6 +3,7 @@
 #include "game/account/Records.h"
 
 namespace club {
+
 void CountStock::setNum(const Value& recordId, const Value& num) const {
   const std::string name = recordId.text();
   const auto count = num.optionalNumber();

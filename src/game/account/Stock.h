@@ -13,7 +13,7 @@ namespace club {
 
 struct Stock {
   const StoreKey& key;
-  const char* id;
+  const char* id;      // name of the field that contains a record's id
   const char* login;   // field in the reply to the request "player"
   const char* reward;  // field in a reward
 

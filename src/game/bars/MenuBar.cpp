@@ -39,7 +39,7 @@ MenuBar::MenuBar(State initialState) : initialState_(initialState) {
 void MenuBar::enter(LoadType loadType) {
   if (loadType == LoadType::Change || loadType == LoadType::Push) state_ = initialState_;
   place();
-  buttons.playersRedPoint->update();
+  buttons_.playersRedPoint->update();
 }
 
 double MenuBar::height() const { return state_ == State::Open ? 0 : -moveArea->size.y; }

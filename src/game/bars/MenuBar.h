@@ -32,7 +32,7 @@ class MenuBar : public View {
   const State initialState_;
   State state_ = initialState_;
   Ui<Node> moveArea{this, "moveArea", Size{80, 240}};
-  MenuButtons buttons{&*moveArea};
+  MenuButtons buttons_{&*moveArea};
   Ui<VmButton> btnBall{this, "btnBall"};
 
   std::optional<Tween> animation_;

@@ -1,3 +1,4 @@
+// The background music of most screens
 #pragma once
 
 #include "tessel/control/MusicManager.h"

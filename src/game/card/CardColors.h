@@ -7,6 +7,7 @@
 
 namespace club {
 
+// Despite its name, `getNameColor` returns a gradient.
 const Gradient& getNameColor(const std::string& quality);
 const Gradient& getLevelGradientColor(const std::string& quality);
 Gradient getNameGradientColorWithCircleCard(int quality);

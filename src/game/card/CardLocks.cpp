@@ -25,6 +25,7 @@ constexpr const char* lockTexts[] = {"",
                                      "special_events_lock",
                                      "special_events_rep_lock",
                                      "bench_team_lock"};
+static_assert(std::size(lockTexts) == static_cast<size_t>(CardLock::OtherTeam) + 1);
 
 struct Reason {
   uint64_t bits;

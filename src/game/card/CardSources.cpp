@@ -1,7 +1,6 @@
 #include "game/card/CardSources.h"
 
 #include "core/Tables.h"
-#include "libs/Text.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {

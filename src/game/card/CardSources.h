@@ -1,3 +1,4 @@
+// Finds out how the player can get a card, and which letters ask for the card.
 #pragma once
 
 #include "game/card/CardModel.h"

@@ -8,14 +8,14 @@ namespace club {
 
 void ReasonToBuySign::initView(const Value& offer) {
   const Value cid = offer["cid"];
-  const ReasonToBuy mark = cid.isAbsent() ? ReasonToBuy::None : reasonToBuy(cid);
-  const bool isForStory = mark == ReasonToBuy::Letter;
+  const ReasonToBuy reason = cid.isAbsent() ? ReasonToBuy::None : reasonToBuy(cid);
+  const bool isForStory = reason == ReasonToBuy::Letter;
   const bool isInLetter = isForStory || offer["activityLetter"].num() == 1;
   cardIDTxt->show(isInLetter);
   cardIDTxt->set(
       trans("transferMarket_letter", isForStory ? idOfLetterAskingFor(cid) : trans("menu_activity")));
-  bestPartner->show(!isInLetter && mark == ReasonToBuy::BestPartner);
-  chemical->show(!isInLetter && mark == ReasonToBuy::Chemistry);
+  bestPartner->show(!isInLetter && reason == ReasonToBuy::BestPartner);
+  chemical->show(!isInLetter && reason == ReasonToBuy::Chemistry);
 }
 
 LABELS({"cardIDTxt", "(wanted in #)"});

@@ -6,7 +6,6 @@
 #include "core/TypedText.h"
 #include "game/club/randomItem.h"
 #include "host/Host.h"
-#include "libs/Text.h"
 
 namespace club {
 namespace {

@@ -1,8 +1,9 @@
+// Names that players type for their clubs, and random names
 #pragma once
 
 #include <string>
 
-#include "rules/GameRules.h"
+#include "rules/GameRules.h"  // for `maxClubNameLength`
 
 namespace club {
 

@@ -5,7 +5,6 @@
 //   logo->initView(PlayerInfoModel().getTeamLogo());
 #pragma once
 
-#include <concepts>
 #include <memory>
 
 #include "host/Graphics.h"

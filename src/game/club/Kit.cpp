@@ -7,7 +7,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/KitColor.h"
 #include "game/club/randomItem.h"
-#include "libs/Text.h"
 
 namespace club {
 namespace {
@@ -25,7 +24,6 @@ Value kitOf(const Value& row) {
   return kit;
 }
 
-// Returns the kit whose main colour differs most from `kit`'s in hue.
 Value mostDifferentKit(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
   double most = -1;

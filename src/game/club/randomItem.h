@@ -1,3 +1,4 @@
+// Returns a random element of a list.
 #pragma once
 
 #include "host/Host.h"

@@ -40,13 +40,13 @@ bool isCompleted(const std::string& module) {
 
 int stepBefore(int step) {
   int previous = 0;
-  for (const int each : stepsOf(guide::stepRow(step)["type"]))
+  for (const int each : stepsOf(stepRow(step)["type"]))
     if (each < step) previous = each;
   return previous;
 }
 
 bool isInOnePart(int step, int otherStep) {
-  return guide::stepRow(step)["returnPoint"] == guide::stepRow(otherStep)["returnPoint"];
+  return stepRow(step)["returnPoint"] == stepRow(otherStep)["returnPoint"];
 }
 
 }  // namespace
@@ -135,7 +135,7 @@ namespace club {
 using namespace guide;
 
 bool guideIsOnGoing(const std::string& module) {
-  return isOpenGuide() && guide::progress().has(module) && !guide::isCompleted(module);
+  return isOpenGuide() && progress().has(module) && !isCompleted(module);
 }
 
 bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }

@@ -1,3 +1,4 @@
+// The hand that shows the player what to touch next in the tutorial
 #pragma once
 
 #include <memory>

@@ -3,16 +3,14 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "game/card/CardCare.h"
-#include "game/card/CardPasterModel.h"
 #include "game/items/Kinds.h"
-#include "libs/Text.h"
 
 namespace club {
-
 namespace {
 
 constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
+
+constexpr ItemKind unknownKind{.look = [](const GameItem&) { return ItemLook{}; }};
 
 double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
 
@@ -21,17 +19,17 @@ double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) 
 ItemBox::ItemBox() { size = {usualWidth, usualWidth}; }
 
 void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
-  const ItemLook look = item.kind.empty() ? ItemLook{} : findKind(item.kind).look(item);
+  const ItemKind& kind = item.kind.empty() ? unknownKind : findKind(item.kind);
+  const ItemLook look = kind.look(item);
   showPictures(look);
-  pieceSign->show(item.kind == "equipPiece");
-  cardFragment->show(item.kind == "cardPiece" && !item.isUniversalPiece());
-  const bool isEquipment = item.kind == "eqs" || item.kind == "equipPiece";
-  equipUseSymbol->show(isEquipment && options.opensDetails && isNeededByStarter(item.id));
-  symbol->show(item.kind == "paster" && hasSamePaster(CardPasterModel::fromRecord(item.record)));
-  playerName->show(item.kind == "paster");
-  playerName->set(CardPasterModel::fromRecord(item.record).getNameByEnglish());
+  pieceSign->show(look.isEquipmentPiece);
+  cardFragment->show(look.isCardPiece);
+  equipUseSymbol->show(look.isNeededByStarter && options.opensDetails);
+  symbol->show(look.isAnotherCopy);
+  playerName->set(look.footballerOnSticker);
+  playerName->show(!look.footballerOnSticker.empty());
   showName(item, look, options);
-  showCount(item, options);
+  showCount(item, kind, options);
   btnClick->onPointEventHandle(options.opensDetails && hasDetailsScreen(item, options.isFromBag));
   btnClick->onClick([item, isInBag = options.isFromBag] { showDetail(item, isInBag); });
 }
@@ -58,20 +56,20 @@ void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBox
     name->color = *options.nameColor;
     name->shadow = *options.nameShadowColor;
   }
-  positions->set(isCard ? join(CardModel::fromCatalogue(item.id).getPosByChina(), " ") : "");
+  positions->set(look.positions);
   playerLevel->show(isCard && options.showsLevel);
   playerLevel->gradient = look.level;
   playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);
 }
 
-void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
-  const bool isCard = item.kind == "card", isPlain = isCard || item.kind == "coupon";
-  const bool hasCount = item.kind != "paster" && item.kind != "envelope";
-  addNum->show(isCard ? item.count > 0 : options.showsCount && hasCount);
-  addNumText->set("x" + (isPlain ? Value(item.count).text() : formatNumWithUnit(item.count)));
+void ItemBox::showCount(const GameItem& item, const ItemKind& kind, const ItemBoxOptions& options) {
+  const bool isCard = item.kind == "card", isExact = kind.countStyle == ItemKind::CountStyle::Exact;
+  addNum->show(isCard ? item.count > 0
+                      : options.showsCount && kind.countStyle != ItemKind::CountStyle::Hidden);
+  addNumText->set("x" + (isExact ? Value(item.count).text() : formatNumWithUnit(item.count)));
   fixedCountFontSize_ = options.countFontSize > 0 ? options.countFontSize
                         : isCard                  ? cardFont(addNum->size.y)
-                        : isPlain                 ? usualFont
+                        : isExact                 ? usualFont
                                                   : 0;
   scaleCountText();
 }

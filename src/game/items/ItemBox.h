@@ -17,7 +17,7 @@ namespace club {
 
 struct ItemBoxOptions {
   bool showsName = false;
-  bool isNamedBeside = false;  // so the terminal doesn't repeat the name
+  bool isNamedBeside = false;  // a text beside the box already shows the name
   bool showsCount = true;
   bool opensDetails = true;
   bool isFromBag = false;
@@ -26,6 +26,7 @@ struct ItemBoxOptions {
   double countFontSize = 0;
 };
 
+struct ItemKind;
 struct ItemLook;
 
 class ItemBox : public View {
@@ -53,7 +54,7 @@ class ItemBox : public View {
   double fixedCountFontSize_ = 0;
   void showPictures(const ItemLook& look);
   void showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options);
-  void showCount(const GameItem& item, const ItemBoxOptions& options);
+  void showCount(const GameItem& item, const ItemKind& kind, const ItemBoxOptions& options);
   void scaleCountText();
 };
 

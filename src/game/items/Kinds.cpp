@@ -13,6 +13,7 @@ namespace club {
 namespace {
 
 using namespace CommonConstants;
+using enum ItemKind::CountStyle;
 
 template <const auto& stock>
 constexpr ItemKind withStock(ItemKind kind) {
@@ -69,7 +70,7 @@ constexpr ItemKind kinds[] = {
                                    .order = 34,
                                    .table = "Equipment",
                                    .id = "pid",
-                                   .look = equipmentLook,
+                                   .look = equipmentPieceLook,
                                    .openDetails = showItem}),
     {.key = "bagLimit", .order = 6, .item = BagLimitItemId, .owned = cardSlotCount, .grant = grantCardSlots},
     {.key = "card",
@@ -77,6 +78,7 @@ constexpr ItemKind kinds[] = {
      .table = "Card",
      .id = "cid",
      .count = "num",
+     .countStyle = Exact,
      .look = cardLook,
      .openDetails = showCard},
     withStock<PlayerPiecesMapModel>({.key = "cardPiece",
@@ -90,6 +92,7 @@ constexpr ItemKind kinds[] = {
      .order = 38,
      .table = "Coupon",
      .count = "num",
+     .countStyle = Exact,
      .look = couponLook,
      .openDetails = showCoupon},
     withStock<CardPastersMapModel>({.key = "paster",
@@ -97,6 +100,7 @@ constexpr ItemKind kinds[] = {
                                     .table = "Paster",
                                     .id = "ptcid",
                                     .defaultCount = 1,
+                                    .countStyle = Hidden,
                                     .look = stickerLook,
                                     .openDetails = showSticker}),
     withStock<PasterPiecesMapModel>({.key = "pasterPiece",
@@ -122,7 +126,7 @@ constexpr ItemKind kinds[] = {
      .table = "ExchangeItem",
      .look = eventItemLook,
      .openDetails = showEventItem},
-    {.key = "envelope", .order = 9, .openDetails = showEnvelope}};
+    {.key = "envelope", .order = 9, .countStyle = Hidden, .openDetails = showEnvelope}};
 
 }  // namespace
 

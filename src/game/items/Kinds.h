@@ -24,6 +24,7 @@ struct ItemKind {
   // Names of the fields that can contain the amount
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
+  enum class CountStyle { Hidden, Exact, Short } countStyle = CountStyle::Short;  // "x12500" or "x12.5K"
 
   ItemLook (*look)(const GameItem&) = genericItemLook;
   void (*openDetails)(const GameItem&, bool isFromBag) = nullptr;

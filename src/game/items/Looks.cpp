@@ -1,8 +1,10 @@
 #include "game/items/Looks.h"
 
 #include "game/AssetFinder.h"
+#include "game/card/CardCare.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardPasterModel.h"
+#include "libs/Text.h"
 
 namespace club {
 namespace {
@@ -22,19 +24,37 @@ ItemLook eventItemLook(const GameItem& item) {
 }
 
 ItemLook equipmentLook(const GameItem& item) {
-  return {getEquipIcon(item.id), getItemQualityBoard(item.getQuality())};
+  return {.icon = getEquipIcon(item.id),
+          .frame = getItemQualityBoard(item.getQuality()),
+          .isNeededByStarter = isNeededByStarter(item.id)};
+}
+
+ItemLook equipmentPieceLook(const GameItem& item) {
+  ItemLook look = equipmentLook(item);
+  look.isEquipmentPiece = true;
+  return look;
 }
 
 ItemLook cardLook(const GameItem& item) {
-  const CardFace face = circleFaceOf(CardModel::fromCatalogue(item.id));
-  return {face.portrait, face.frame, face.sign, "", face.ribbon, face.name, face.level};
+  const CardModel card = CardModel::fromCatalogue(item.id);
+  const CardFace face = circleFaceOf(card);
+  return {.icon = face.portrait,
+          .frame = face.frame,
+          .sign = face.sign,
+          .ribbon = face.ribbon,
+          .name = face.name,
+          .level = face.level,
+          .positions = join(card.getPosByChina(), " ")};
 }
 
 ItemLook cardPieceLook(const GameItem& item) {
   const std::string border = getCardPieceBox(item.isUniversalPiece(), item.getQuality());
   if (item.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
   const std::string tag = qualityTag(item.getQuality(), item.row["qualitySpecial"].num() == 1);
-  return {getPlayerIcon(item.row["pictureID"]), getCircleCardBox(tag), "", border};
+  return {.icon = getPlayerIcon(item.row["pictureID"]),
+          .frame = getCircleCardBox(tag),
+          .border = border,
+          .isCardPiece = true};
 }
 
 ItemLook stickerPieceLook(const GameItem& item) {
@@ -45,9 +65,12 @@ ItemLook stickerPieceLook(const GameItem& item) {
 ItemLook stickerLook(const GameItem& item) {
   const CardPasterModel sticker = CardPasterModel::fromRecord(item.record);
   const int type = sticker.getPasterType();
-  return {getPlayerIcon(sticker.getAvatar()),
-          (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(item.getQuality()),
-          stickers + "Paster_Identity" + std::to_string(type) + ".png"};
+  return {
+      .icon = getPlayerIcon(sticker.getAvatar()),
+      .frame = (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(item.getQuality()),
+      .sign = stickers + "Paster_Identity" + std::to_string(type) + ".png",
+      .footballerOnSticker = sticker.getNameByEnglish(),
+      .isAnotherCopy = hasSamePaster(sticker)};
 }
 
 ItemLook medalLook(const GameItem& item) {

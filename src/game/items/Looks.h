@@ -1,4 +1,4 @@
-// The pictures, frames and colours of all kinds of items
+// What an `ItemBox` shows for each kind of item
 #pragma once
 
 #include <string>
@@ -12,11 +12,17 @@ struct ItemLook {
   std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};
   Gradient name = {}, level = {};
   Color tint = {};
+  std::string positions = {};            // of a card's footballer
+  std::string footballerOnSticker = {};  // in English
+  bool isEquipmentPiece = false, isCardPiece = false;
+  bool isNeededByStarter = false;
+  bool isAnotherCopy = false;  // the player already owns such a sticker
 };
 
 ItemLook genericItemLook(const GameItem& item);
 ItemLook eventItemLook(const GameItem& item);
 ItemLook equipmentLook(const GameItem& item);
+ItemLook equipmentPieceLook(const GameItem& item);
 ItemLook cardLook(const GameItem& item);
 ItemLook cardPieceLook(const GameItem& item);
 ItemLook stickerPieceLook(const GameItem& item);

@@ -20,7 +20,7 @@ struct Detail {
   std::string level;
   Frames rise, jump, cheer, calm;
 
-  static const Detail& wanted() {
+  static const Detail& selected() {
     static const Detail high{"HighLevel", {5, 5, 0}, {6, 6, 0}, {7, 16}, {1, 4}},
         low{"LowLevel", {4, 4, 0}, {5, 5, 0}, {5, 8}, {1, 3}};
     return getQualityLevel() == PerformanceLevel::High ? high : low;
@@ -37,7 +37,7 @@ void play(const std::array<Value, 2>& materials, Frames frames) {
 
 Value materialOf(const std::string& side, const std::string& density, const Value& look,
                  const char* thirdColor) {
-  const std::string level = Detail::wanted().level;
+  const std::string level = Detail::selected().level;
   return {{"template", models + "Materials/Spectators" + level + "/Spectators" + side + density + ".mat"},
           {"_FirstColor", look["firstColor"]},
           {"_SecondColor", look["secondColor"]},
@@ -57,7 +57,7 @@ void Crowd::cheer() {
   if (std::exchange(isCheering_, true)) return;
   standUpAnimation_ = owner_.run([this]() -> Task<> {
     constexpr double step = 1.0 / 6;
-    const Detail& detail = Detail::wanted();
+    const Detail& detail = Detail::selected();
     for (const Frames& frames : {detail.rise, detail.jump, detail.cheer}) {
       co_await seconds(step);
       play(materials_, frames);
@@ -68,7 +68,7 @@ void Crowd::cheer() {
 void Crowd::calm() {
   if (!std::exchange(isCheering_, false)) return;
   standUpAnimation_.stop();
-  play(materials_, Detail::wanted().calm);
+  play(materials_, Detail::selected().calm);
 }
 
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf) {

@@ -25,7 +25,7 @@ class Crowd {
 
  private:
   Owner& owner_;
-  std::array<Value, 2> materials_;
+  std::array<Value, 2> materials_;  // for the lowest tier, and for the others
   bool isCheering_ = false;
   TaskHandle standUpAnimation_;
 };

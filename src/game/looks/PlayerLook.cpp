@@ -38,7 +38,7 @@ constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
 
 // The faces available for each skin colour. Face 9 of skin A is "FaceTexture9_A".
 struct Skin {
-  std::string_view codes;
+  std::string_view codes;  // values of `bodyTextureID`, each a single character
   char letter;
   std::vector<int> faces;
 };

@@ -1,3 +1,4 @@
+// The graphics quality that the player has selected, or the one that suits the device
 #pragma once
 
 #include "core/Device.h"

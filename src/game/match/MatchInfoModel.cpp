@@ -91,7 +91,10 @@ void MatchInfoModel::initWithProtocol(const Value& protocol) {
   const int startId = completeAthletes(player, playerRow, isDemoMatch, 1, 1);
   completeAthletes(opponent, opponentRow, isDemoMatch, startId, PlayersNumOnField + 1);
   for (const Value& team : {player, opponent}) setSpecificTeamShirt(team, team["specificTeam"]);
-  isDemoMatch ? setConstShirtColor(data) : checkShirt(data);
+  if (isDemoMatch)
+    setConstShirtColor(data);
+  else
+    checkShirt(data);
 }
 
 // ---- Kind of match ----

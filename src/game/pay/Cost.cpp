@@ -20,7 +20,6 @@
 #include <string>
 #include <vector>
 
-#include "game/account/Records.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Shared.h"

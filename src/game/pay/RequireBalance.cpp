@@ -9,6 +9,7 @@
 #include "tessel/Popups.h"
 
 namespace club {
+
 Task<bool> requireBalance(Value price, std::string currency, std::string shortageMessage) {
   const Currency* const paid = findCurrency(currency);
   if (!paid || price.num() <= balanceOf(currency)) co_return true;

@@ -1,3 +1,4 @@
+// Dialogs that change a `LineUpEditor`
 #pragma once
 
 #include <optional>

@@ -1,3 +1,4 @@
+// Finds the best captain and set-piece takers.
 #pragma once
 
 #include <optional>

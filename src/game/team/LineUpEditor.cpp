@@ -36,10 +36,7 @@ bool hasDuplicates(const std::vector<CardModel>& cards, Value (CardModel::*id)()
 }  // namespace
 
 const LineUpOptions regularLineUpOptions = {
-    .save =
-        [](const req::LineUp& lineUp) {
-          return req::saveLineUp("team/save", lineUp, lineUp.isDefaultFormation);
-        },
+    .save = [](const req::LineUp& lineUp) { return req::saveLineUp("team/save", lineUp); },
     .clear = [](const Value& teamId, const Value& teamType) -> Request {
       return teamClear(teamId, teamType);
     },

@@ -1,7 +1,7 @@
 // The round token for a card or an empty position in a line-up.
 //
 //   token->initView({.card = CardModel::owned(pcid, team), .place = {Group::Starter, 12}});
-//   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };
+//   token->clicked = [this](const PitchToken& touched) { showProfile(touched.content().card); };
 #pragma once
 
 #include <optional>

@@ -1,3 +1,4 @@
+// Shows a kit in a picture of a shirt.
 #pragma once
 
 #include "host/Graphics.h"

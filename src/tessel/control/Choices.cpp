@@ -1,7 +1,5 @@
 #include "tessel/control/Choices.h"
 
-#include <algorithm>
-
 #include "tessel/control/refill.h"
 
 namespace club {

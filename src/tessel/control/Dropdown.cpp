@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-constexpr Color chosenColor{0.98, 0.92, 0.275, 1};
+constexpr Color selectedColor{0.98, 0.92, 0.275, 1};
 constexpr double unfoldingTime = 0.2;
 
 constexpr Event<const Dropdown*> Touched{"Dropdown_Touched"};
@@ -60,9 +60,9 @@ void Dropdown::select(const Value& key) {
   const std::string name = key.text();
   for (const auto& child : entries->children()) {
     const Entry& entry = static_cast<Entry&>(*child);
-    const bool isChosen = child->name == name;
-    entry.text->color = isChosen ? chosenColor : Color{};
-    entry.sign->show(isChosen);
+    const bool isSelected = child->name == name;
+    entry.text->color = isSelected ? selectedColor : Color{};
+    entry.sign->show(isSelected);
   }
   selected->set(texts_[name]);
   placeholder->show(!texts_.has(name));

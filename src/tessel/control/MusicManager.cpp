@@ -56,8 +56,7 @@ void MusicManager::stop() {
 }
 
 void MusicManager::fadeVolume(double factor) {
-  const Value open = stored::IsMusicOn.get();
-  if (!open.isAbsent() && open != 1) return;
+  if (valueOrOne(stored::IsMusicOn.get()) != 1) return;
   const auto player = audio().getPlayer();
   player->fadeTo(player->fadeFactor() * factor, fadeTime);
 }

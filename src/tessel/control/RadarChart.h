@@ -7,7 +7,6 @@
 //   after->initView(later, highest);
 #pragma once
 
-#include <algorithm>
 #include <vector>
 
 #include "host/Graphics.h"

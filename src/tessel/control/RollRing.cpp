@@ -20,7 +20,8 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns a point on an elliptical arc around (0, 0): `from` if `fraction` is 0, `to` if it is 1.
+// Returns a point on an elliptical arc around (0, 0): `from` if `fraction` is 0, `to` if it is 1. The semi-axes
+// a and b solve x^2 / a^2 + y^2 / b^2 = 1 for both ends.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double fraction) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);

@@ -17,7 +17,7 @@ class ScreenTransitions : public View {
   static std::shared_ptr<ScreenTransitions> current();
 
  private:
-  Ui<Animator> body_;
+  Ui<Animator> body;
   const char *enterClip_, *leaveClip_;
   bool hasEntered_ = false;
 };

@@ -1,7 +1,6 @@
 #include "tessel/control/ScrollList.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "tessel/SceneStack.h"
 

@@ -1,7 +1,6 @@
 #include "tessel/dialog/DialogFrame.h"
 
 #include "host/Labels.h"
-#include "host/Session.h"
 #include "host/Stage.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"

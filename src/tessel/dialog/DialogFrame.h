@@ -31,7 +31,6 @@ class DialogFrame : public View {
   void pauseTouches() const;
 
   void bindCtrl(std::shared_ptr<BaseCtrl> newCtrl);
-  using Node::show;
 
   // `onClosed` receives the answer one frame after the dialog has closed
   Value answer;
@@ -47,6 +46,7 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
+// Closes its dialog at the end of the scope.
 struct ScopedDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit ScopedDialog(std::shared_ptr<DialogFrame> dialog = {}) : frame(std::move(dialog)) {}

@@ -3,7 +3,6 @@
 //   btnConfirm->onClick([this] { close([this] { clickConfirm(); }); });
 #pragma once
 
-#include <functional>
 #include <memory>
 
 #include "tessel/View.h"

@@ -19,6 +19,7 @@
 #include "libs/Json.h"
 #include "rules/TableConstants.h"
 #include "support/Player.h"
+#include "support/Texts.h"
 #include "tessel/Request.h"
 #include "trial/DataFuzzer.h"
 #include "trial/GameServer.h"
@@ -228,6 +229,22 @@ TEST_F(Account, PaymentsEarnHonourDiamondsOnlyAtVipLevel14OrHigher) {
   me.setVipCost(1025);
   EXPECT_EQ(balanceOf("h"), 2);
   EXPECT_THAT(told, ElementsAre("VIPLevelUpInVIPPage 14", "PayAddDiamond", "PayAddDiamond 25"));
+}
+
+TEST_F(Account, APlayerWithAFullSquadIsOfferedMoreSlots) {
+  c.host().texts.setTable(english());
+  server.once("any", {.text = R"({"e":{"cardFull":1}})"});
+  const auto ask = [&] {
+    launch([]() -> Task<> { co_await Request("any").asQuery(); });
+    c.frames(5);
+  };
+  ask();
+  EXPECT_EQ(c.text("content"), "Your squad is full. Buy more player slots?");
+  c.tap("button2");
+  EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
+  server.once("any", {.text = R"({"e":{"cardFull":2}})"});
+  ask();
+  EXPECT_EQ(c.toast(), "Your squad is full. Sell some players first.");
 }
 
 }  // namespace

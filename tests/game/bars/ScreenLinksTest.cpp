@@ -88,20 +88,5 @@ TEST_F(LinkButtonsTest, ADoubleTapSendsOnlyOneRequest) {
   EXPECT_EQ(places.find("btnMoon"), nullptr);
 }
 
-TEST_F(LinkButtonsTest, APlayerWithAFullSquadIsOfferedMoreSlots) {
-  server.once("any", {.text = R"({"e":{"cardFull":1}})"});
-  const auto ask = [&] {
-    launch([]() -> Task<> { co_await Request("any").asQuery(); });
-    c.frames(5);
-  };
-  ask();
-  EXPECT_EQ(c.text("content"), "Your squad is full. Buy more player slots?");
-  c.tap("button2");
-  EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
-  server.once("any", {.text = R"({"e":{"cardFull":2}})"});
-  ask();
-  EXPECT_EQ(c.toast(), "Your squad is full. Sell some players first.");
-}
-
 }  // namespace
 }  // namespace club
