@@ -90,7 +90,6 @@ std::FILE* redirectOutputTo(const std::string& log) {
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
     throw std::runtime_error("Can't write " + log + ": " + std::strerror(errno) + '.');
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
-  std::puts(terminal::logHeader);
   return screen;
 }
 
@@ -101,7 +100,7 @@ void handleEvent(const terminal::TerminalInput::InputEvent& event, terminal::Ter
     case Key::None: return;
     case Key::Leave: return terminal.leave();
     case Key::Terminate: return host().quit();
-    case Key::Suspend: terminal.clear(); return input.pause();
+    case Key::Suspend: terminal.switchToShell(); return input.pause();
     case Key::Resume: return terminal.redraw();
     case Key::PasteTruncated: return terminal.say("Only the first ten pasted lines were used.");
     default:

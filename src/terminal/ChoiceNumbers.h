@@ -17,20 +17,25 @@ class ChoiceNumbers {
   void assign(Page& page, bool isRead = true);
 
  private:
+  struct Numbers {
+    size_t last = 0;
+    std::map<std::string, size_t> byKey{};
+    size_t of(const std::string& key);
+  };
   struct ListRow {
     std::string key, text;
     bool operator==(const ListRow&) const = default;
   };
   struct NumberedPage {
     bool isRead = false;
-    std::map<std::string, size_t> numbers;
-    std::vector<ListRow> listRows;
-  };
-  std::string screenPath_;
-  std::map<std::pair<std::shared_ptr<const Node>, std::string>, NumberedPage> numberedPages_;
+    Numbers entries{};
+    std::map<std::string, Numbers> buttonsByRow{};
+    std::vector<ListRow> listRows{};
 
-  static void keepNumbersBelowRemovedRow(Page& page, NumberedPage& numberedPage);
-  static void assign(Entry& entry, bool usesLetters, std::map<std::string, size_t>& numbers);
+    void keepNumbersBelowRemovedRow(const Page& page);
+    void assign(Entry& entry, bool usesLetters);
+  };
+  std::map<std::pair<std::shared_ptr<const Node>, std::string>, NumberedPage> numberedPages_;
 };
 
 }  // namespace club::terminal

@@ -22,9 +22,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* newPriceHint = "The price has changed. Please select this again to pay.";
+constexpr const char* confirmHint = "Press Enter or click again to confirm.";
 constexpr const char* closeWindowHint = "Close this window first.";
-constexpr const char* confirmHereHint = "This was on another page. Select it again to confirm.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
@@ -46,27 +45,23 @@ bool isTabOfPage(const View& view) {
 // ---- Commands of the player ----
 
 void Commands::use(const Choice& choice, const std::string& value) {
-  // The way out must not be selected when the player opens the page again. A match has no new page.
-  if (!choice.isExit())
-    page_.selection.markAsUsed(choice);
-  else if (!isWatchingMatch())
-    page_.selection.select(nullptr);
-  submit({.choiceKey = choice.key, .value = value});
+  submit({.choice = meaningOf(choice), .value = value});
 }
 
 void Commands::dropOn(const Choice& target) {
   const Choice* const carried = page_.selection.putDown();
-  if (carried && carried != &target) submit({.choiceKey = carried->key, .targetKey = target.key});
+  if (carried && carried != &target) submit({.choice = meaningOf(*carried), .target = meaningOf(target)});
 }
 
-void Commands::execute(const std::string& line) { submit({.line = line}); }
+void Commands::execute(const std::string& line) {
+  const Choice* const named = parseLine(page_.view.choices(), line).choice;
+  submit({.line = line, .choice = named ? meaningOf(*named) : ""});
+}
 
 void Commands::submit(Command command) {
   page_.messages.clear();
   touchedKey_.clear();
-  page_.seenPages.recordInput();
-  // The player can type ahead, but he can't select a choice before he sees it.
-  if (command.line.empty() && !page_.seenPages.canPlayerHaveNoticedPage()) return showHint(pageChangedHint);
+  if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return showHint(pageChangedHint);
   waitingCommand_ = std::move(command);
 }
 
@@ -88,30 +83,34 @@ void Commands::run() {
   if (!letGo()) carryOut(*std::exchange(waitingCommand_, {}));
 }
 
+const Choice* Commands::find(const std::string& meaning) const {
+  return page_.view.findFirst([&](const Choice& each) { return meaningOf(each) == meaning; });
+}
+
 void Commands::carryOut(const Command& command) {
-  if (!command.line.empty()) return carryOutLine(command.line);
-  const Choice *const choice = page_.view.find(command.choiceKey), *const target =
-                                                                       page_.view.find(command.targetKey);
-  if (!choice || (!target && !command.targetKey.empty())) return showHint(pageChangedHint);
+  if (!command.line.empty()) return carryOutLine(command);
+  const Choice *const choice = find(command.choice), *const target = find(command.target);
+  if (!choice || (!target && !command.target.empty())) return showHint(pageChangedHint);
   target ? move(*choice, target) : touch(*choice, command.value);
 }
 
-void Commands::carryOutLine(const std::string& line) {
+void Commands::carryOutLine(const Command& command) {
+  const std::string& line = command.line;
   const std::vector<Choice>& choices = page_.view.choices();
   const Choice* const selected = page_.selection.selected();
   if (selected && acceptsValue(*selected->view, line) && !line.starts_with(selected->number + ' '))
-    return touch(*selected, line);
+    return touch(*selected, line, true);
   const auto [choice, value, problem, isAmbiguous] = parseLine(choices, line);
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
     return moveByName(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (choice) {
-    if (checkPriceIsNew(*choice)) return;
-    touch(*choice, value, line);
-    return isHolding_ && value == "hold" ? showHint(holdingHint) : void();
+    if (!command.choice.empty() && command.choice != meaningOf(*choice)) return showHint(pageChangedHint);
+    touch(*choice, value, true);
+    return isHolding_ && value == hold ? showHint(holdingHint) : void();
   }
   const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldForText();
-  if (field && acceptsValue(*field->view, line)) return touch(*field, line);
+  if (field && acceptsValue(*field->view, line)) return touch(*field, line, true);
   const bool isCovered =
       page_.view.page().dialog && !isAmbiguous && parseLine(choicesOf(page_.view.coveredPage()), line).choice;
   showHint(isCovered ? closeWindowHint : problem);
@@ -119,41 +118,38 @@ void Commands::carryOutLine(const std::string& line) {
 
 // ---- Touches ----
 
-bool Commands::checkPlayerHasRead(const Choice& choice, const std::string& typedLine) {
-  PageView& view = page_.view;
-  const size_t earlierSheet = view.sheetNumber();
-  const bool wasRead = page_.seenPages.hasPlayerRead(choice, typedLine);
-  view.turnToSheetWith(&choice);
-  if (choice.hasConsequences && view.sheetNumber() != earlierSheet) return showHint(confirmHereHint), false;
-  if (!wasRead) showHint(pageChangedHint);
-  return wasRead;
+// Returns a hint if the player must do something else before he can take the choice, or "".
+std::string Commands::missingStep(const Choice& choice, const std::string& value) const {
+  const View& view = *choice.view;
+  if (choice.mustBeSelected && page_.selection.highlighted() != &choice) return confirmHint;
+  if (acceptsValue(view, value)) return "";
+  if (needsValue(view)) return valueHint(view);
+  return value.empty() || value == hold ? "" : nameOf(choice) + " isn't a text field.";
 }
 
-bool Commands::checkPriceIsNew(const Choice& choice) {
-  const bool isNew = page_.seenPages.detectNewPrice(choice);
-  if (isNew) showHint(newPriceHint);
-  return isNew;
-}
-
-void Commands::touch(const Choice& choice, const std::string& value, const std::string& typedLine) {
+void Commands::touch(const Choice& choice, const std::string& value, bool isTyped) {
   Selection& selection = page_.selection;
-  const Choice* const carried = selection.putDown();
-  if (!checkPlayerHasRead(choice, typedLine)) return;
-  if (isWatchingMatch() && !choice.isExit())
-    selection.markAsUsed(choice);  // a selection would keep the match paused
-
   View& view = *choice.view;
+  const Choice* const carried = selection.putDown();
+  page_.view.turnToSheetWith(&choice);
   if (carried && (isLineUpSlot(view) || !asTouchableView(view))) return move(*carried, &choice);
-  if (isInMatchMenu(choice) && !asTouchableView(view)) return waitForMenu(choice);
-  if (value == "hold" && !needsValue(view)) return isHolding_ = true, pointer().press(view);
-  if (needsValue(view) && !acceptsValue(view, value))
-    return selection.select(&choice), showHint(valueHint(view));
-  if (!value.empty() && !acceptsValue(view, value)) return showHint(nameOf(choice) + " isn't a text field.");
+  if (const std::string hint = missingStep(choice, value); !hint.empty())
+    return selection.select(&choice), showHint(hint);
+  if (selection.hasJustChanged(choice) ||
+      (choice.hasConsequences && !page_.openPages.canPlayerHaveReadPage()))
+    return showHint(pageChangedHint);
+  if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 
-  page_.seenPages.recordTouch(&choice);
+  // After a typed line, Enter takes the page's next step. The way out must not be selected when the player opens the
+  // page again, but a match has no new page.
+  if (!choice.isExit() && (!isTyped || needsValue(view) || isWatchingMatch()))
+    selection.markAsUsed(choice);
+  else if (!isWatchingMatch())
+    selection.select(nullptr);
+  if (isInMatchMenu(choice) && !asTouchableView(view)) return waitForMenu(choice);
+  page_.openPages.recordTouch();
   if (value.empty() && !match::MatchScene::current() && !isSwipe(choice)) touchedKey_ = choice.key;
-  if (dynamic_cast<const InputField*>(&view)) selection.markAsUsed(choice);
   if (isLineUpSlot(view)) selection.select(&choice);
   if (isTabOfPage(view)) page_.view.turnToSheet(1);
   isHolding_ = value.empty() && isDraggableMarker(view);
@@ -175,7 +171,7 @@ void Commands::showEffect() {
 }
 
 void Commands::explainMissingEffect() {
-  if (touchedKey_.empty() || hostTime().realTime < page_.seenPages.touchedAt() + patience) return;
+  if (touchedKey_.empty() || hostTime().realTime < page_.openPages.touchedAt() + patience) return;
   const Choice* const touched = page_.view.find(touchedKey_);
   const bool isPlace = touched && (isLineUpSlot(*touched->view) || !asTouchableView(*touched->view));
   page_.messages.say(touched && touched->isChosen() ? alreadySelectedHint
@@ -203,9 +199,6 @@ void Commands::moveByName(const std::string& movedName, const std::string& targe
 // Without a target, the footballer leaves the line-up.
 void Commands::move(const Choice& moved, const Choice* target) {
   page_.selection.putDown();
-  const SeenPages& seenPages = page_.seenPages;
-  if (!seenPages.hasPlayerRead(moved) || (target && !seenPages.hasPlayerRead(*target)))
-    return showHint(pageChangedHint);
   View& movedView = *moved.view;
   const bool areBothSlots = target && isLineUpSlot(movedView) && isLineUpSlot(*target->view);
   Node& targetNode = target ? static_cast<Node&>(*target->view) : stage().root();
@@ -217,25 +210,20 @@ void Commands::move(const Choice& moved, const Choice* target) {
 // ---- The menu of a match, which doesn't work while the player has to decide ----
 
 void Commands::waitForMenu(const Choice& item) {
-  waitingMenuItem_ = item;
+  waitingMenuItem_ = meaningOf(item);
   if (item.hasConsequences) send(match::DecisionLeftToComputer);
   const bool mustDecide = page_.view.hasMatchDecision() && !item.hasConsequences;
   showHint(std::string(mustDecide ? "First make your choice. " : "") + waitingHint);
 }
 
 void Commands::useWaitingMenuItem() {
-  if (!waitingMenuItem_) return;
   const auto* const match = match::MatchScene::current();
-  const Choice* const item = page_.view.find(waitingMenuItem_->key);
-  const bool isMatchOver = !match || match->isEnding();
-  if (!isMatchOver &&
-      (!item || !asTouchableView(*item->view) ||
-       (item->hasConsequences && textWithoutCountdowns(*item) != textWithoutCountdowns(*waitingMenuItem_))))
-    return;
-  waitingMenuItem_.reset();
+  if (!match || match->isEnding()) waitingMenuItem_.clear();
+  const Choice* const item = waitingMenuItem_.empty() ? nullptr : find(waitingMenuItem_);
+  if (!item || !asTouchableView(*item->view)) return;
+  waitingMenuItem_.clear();
   page_.messages.clearPageMessage();
-  if (isMatchOver) return;
-  page_.seenPages.recordTouch(item);
+  page_.openPages.recordTouch();
   terminal::use(*item, "");
 }
 

@@ -1,5 +1,7 @@
-// Carries out what the player wants as soon as the screen accepts touches. If the page has just changed, the
-// player can't have read it, so the command may have been meant for something else. It is then refused.
+// Carries out what the player wants as soon as the screen accepts touches. Two rules prevent mistakes:
+//
+// - If the player can't have read the page yet, he may have meant something else. Nothing happens then.
+// - A choice that has a price or can't be undone is selected first. Enter or a second click confirms it.
 #pragma once
 
 #include <optional>
@@ -11,15 +13,15 @@ namespace club::terminal {
 
 inline constexpr const char* pageChangedHint = "The page has just changed. Please select again.";
 
+inline constexpr const char* hold = "hold";  // instead of a value: keeps the button pressed
+
 class Commands {
  public:
   explicit Commands(PageContext& page) : page_(page) {}
 
-  void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or "hold"
+  void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
   void execute(const std::string& line);
-  // A click or a number may repeat what was free a moment ago. Then the player first sees a hint.
-  bool checkPriceIsNew(const Choice& choice);
   bool isWaiting() const { return waitingCommand_.has_value(); }
   void run();
   bool isHolding() const { return isHolding_; }
@@ -33,21 +35,22 @@ class Commands {
 
  private:
   struct Command {
-    std::string line{};  // typed by the player; otherwise, he has selected a choice
-    std::string choiceKey{}, value{};
-    std::string targetKey{};  // where the player drops the choice
+    std::string line{};             // typed by the player; otherwise, he has selected a choice
+    std::string choice{}, value{};  // the choice's meaning, or "" if the line named none when it was typed
+    std::string target{};           // the meaning of the choice where the player drops the first one
   };
   PageContext& page_;
   std::optional<Command> waitingCommand_;
-  std::optional<Choice> waitingMenuItem_;  // of a match
-  std::string touchedKey_;                 // until the page changes, or the player does something else
+  std::string waitingMenuItem_;  // the meaning of an item in the menu of a match
+  std::string touchedKey_;       // until the page changes, or the player does something else
   bool isHolding_ = false;
 
   void submit(Command command);
   void carryOut(const Command& command);
-  void carryOutLine(const std::string& line);
-  bool checkPlayerHasRead(const Choice& choice, const std::string& typedLine);
-  void touch(const Choice& choice, const std::string& value, const std::string& typedLine = "");
+  void carryOutLine(const Command& command);
+  const Choice* find(const std::string& meaning) const;
+  std::string missingStep(const Choice& choice, const std::string& value) const;
+  void touch(const Choice& choice, const std::string& value, bool isTyped = false);
   void move(const Choice& moved, const Choice* target);
   void moveByName(const std::string& movedName, const std::string& targetName);
   void waitForMenu(const Choice& item);

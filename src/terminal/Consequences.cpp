@@ -38,22 +38,31 @@ const Price* priceOf(const View& button) {
   return price;
 }
 
+Choice::Cost costOf(const View& button) {
+  const Price* const price = priceOf(button);
+  if (!price) return Choice::Cost::Nothing;
+  return price->currency == "sp"            ? Choice::Cost::Energy
+         : price->currency == Price::ticket ? Choice::Cost::Ticket
+                                            : Choice::Cost::Money;
+}
+
 bool isMainAction(const View& button) {
   const auto isMain = [](const Node& node) { return hasRole(node, mainActionRole); };
   return isMain(button) || hasVisibleChild(button, isMain);
 }
 
-void add(Choice& choice, bool isOnlyAction) {
+void classify(Choice& choice, bool isOnlyAction) {
   if (!isAction(choice)) return;
+  using Cost = Choice::Cost;
   View& view = *choice.view;
-  const bool isAnswer = nearest<GeneralBox>(&view);
-  const bool isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole);
-  const Price* const price = priceOf(view);
-  const bool isCostly = isFinal || price, costsOnlyEnergy = !isFinal && price && price->currency == "sp";
+  choice.cost = costOf(view);
+  const bool isAnswer = nearest<GeneralBox>(&view),
+             isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole),
+             isCostly = isFinal || choice.cost != Cost::Nothing;
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
   // A question prevents mistakes enough, and energy returns.
-  choice.mustBeSelected = choice.hasConsequences && !isAnswer && !costsOnlyEnergy;
+  choice.mustBeSelected = choice.hasConsequences && !isAnswer && (isFinal || choice.cost != Cost::Energy);
   choice.isMainAction = isMainAction(view);
 }
 
@@ -63,21 +72,11 @@ bool isContinueButton(const View& button) {
   return dynamic_cast<const BackButton*>(&button) || hasRole(button, continueRole);
 }
 
-bool isPurchase(const View& button) {
-  const Price* const price = priceOf(button);
-  return price && price->currency != "sp" && price->currency != Price::ticket;
-}
-
-bool costsTicket(const View& button) {
-  const Price* const price = priceOf(button);
-  return price && price->currency == Price::ticket;
-}
-
 void classifyChoices(Page& page) {
   size_t actionCount = page.exits.size();
   for (const Entry* entry : entriesOf(page)) actionCount += std::ranges::count_if(entry->choices, isAction);
   for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices) add(choice, actionCount == 1);
+    for (Choice& choice : entry->choices) classify(choice, actionCount == 1);
   const auto continues = [](const Node& node) { return hasRole(node, continueRole); };
   for (Choice& exit : page.exits)
     exit.onlyContinues = continues(*exit.view) || hasVisibleChild(*exit.view, continues);

@@ -7,7 +7,5 @@ namespace club::terminal {
 
 void classifyChoices(Page& page);
 bool isContinueButton(const View& button);
-bool isPurchase(const View& button);  // false if it costs only energy or a ticket
-bool costsTicket(const View& button);
 
 }  // namespace club::terminal

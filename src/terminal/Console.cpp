@@ -75,7 +75,7 @@ void Console::print(Lines pageLines) {
   drawnLines_ = pageLines, drawnAt_ = now, hasNewInput_ = false;
 }
 
-void Console::clear() {
+void Console::switchToShell() {
   if (terminalFeatures.canMoveCursor) std::fputs(shellScreenCodes, out_);
   std::fflush(out_);
 }

@@ -13,14 +13,14 @@ namespace club::terminal {
 class Console {
  public:
   explicit Console(std::FILE* output);
-  ~Console() { clear(); }
+  ~Console() { switchToShell(); }
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
 
   Window window() const;
   void draw(const Lines& pageLines, const std::string& promptLine, size_t cursorColumn);
   void onInput() { hasNewInput_ = true; }
-  void clear();
+  void switchToShell();       // call this before other programs use the terminal
   void switchToGameScreen();  // call this after other programs have used the terminal
 
  private:

@@ -1,6 +1,7 @@
 // An entry on a page: a text, a button, or a row of a list with its texts and buttons.
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
@@ -24,7 +25,13 @@ struct Choice {
   bool hasConsequences = false;  // so the player must have had time to read it
   bool mustBeSelected = false;   // Enter takes it only after the player has selected it
   bool isMainAction = false;
-  size_t index = 0;  // index among all choices on the page
+  enum class Cost : uint8_t {
+    Nothing,
+    Energy,
+    Ticket,
+    Money
+  } cost = Cost::Nothing;  // "Money" is any other price
+  size_t index = 0;        // index among all choices on the page
   bool isOnAllSheets = false;
   bool isNextStep() const { return onlyContinues || isTutorialTarget || isRecommended; }
   bool isExit() const { return number.empty(); }  // only exits have no number

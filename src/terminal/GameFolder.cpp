@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <stdexcept>
 #include <system_error>
 
@@ -35,19 +34,6 @@ const std::string& requireOwnGame(const std::string& game) {
   return game;
 }
 
-constexpr std::string_view logStart = "The log of a game of Club";
-static_assert(std::string_view(logHeader).starts_with(logStart));
-
-bool isOwnLog(const std::string& log) {
-  std::error_code ignored;
-  if (!std::filesystem::is_regular_file(log, ignored)) return false;
-  if (std::filesystem::is_empty(log, ignored)) return true;  // a full disk can leave an empty log
-  std::string line;
-  std::getline(std::ifstream(log), line);
-  // Earlier versions wrote other first lines.
-  return line.starts_with(logStart) || line.starts_with("[INFO] no module distribute/");
-}
-
 std::string folderFromVariable(const char* variable) {
   const char* const value = std::getenv(variable);
   return value && value[0] == '/' ? value : "";
@@ -58,7 +44,7 @@ std::string folderFromVariable(const char* variable) {
 GameFolder::GameFolder(std::string folderPath)
     : path(std::move(folderPath)),
       game(requireOwnGame(path + "/game")),
-      log(availablePath(path + "/log.txt", isOwnLog)),
+      log(path + "/club-log.txt"),
       lock_(createFolder(path)) {}
 
 std::string GameFolder::moveGameToArchive() const {

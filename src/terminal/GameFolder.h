@@ -22,10 +22,6 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// `GameFolder` recognises a log by the start of this line.
-inline constexpr const char* logHeader =
-    "The log of a game of Club. The next game in this folder overwrites it.";
-
 std::string defaultGameFolder(int startLevel);
 
 }  // namespace club::terminal

@@ -34,9 +34,7 @@ KeyHint hintForEnter(const PageContext& page) {
   if (const Choice* const button = selection.confirmingButton())
     return {{Key::Line}, "Enter: go to " + nameOf(*button)};
   if (highlighted && !needsValue(*highlighted->view))
-    return {{Key::Line},
-            (canOnlyBeMoved(*highlighted) ? "Enter: move " : "Enter: ") +
-                distinctNameOf(*highlighted, page.view.choices())};
+    return {{Key::Line}, (canOnlyBeMoved(*highlighted) ? "Enter: move " : "Enter: ") + nameOf(*highlighted)};
   if (page.canTurnSheetWithEnter()) return {{Key::Line}, "Enter: more"};
   if (suggested && !selection.selected()) return {{Key::Next}, "Tab, then Enter: " + nameOf(*suggested)};
   const bool canSelect = !highlighted && !page.view.choices().empty() && !isWatchingMatch();
@@ -67,7 +65,7 @@ KeyHints hintsForSelecting(const PageContext& page) {
 KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, size_t width) {
   if (!typedText.empty()) {  // Enter executes the typed text instead of the highlighted choice
     const Choice* const choice = parseLine(page.view.choices(), typedText).choice;
-    return {{{}, choice ? "Enter: " + distinctNameOf(*choice, page.view.choices()) : ""}};
+    return {{{}, choice ? "Enter: " + nameOf(*choice) : ""}};
   }
   if (page.messages.isAbout(MessageLine::Topic::Help)) return {{{Key::Line}, "Enter: close help"}};
   if (page.messages.isAbout(MessageLine::Topic::Leaving)) return {{{Key::Line}, "Enter: keep playing"}};

@@ -83,6 +83,15 @@ Lines spacedLines(const std::vector<Section>& sections, size_t width, size_t roo
   return all;
 }
 
+// Returns the title, the balances and the tabs, which are on all sheets.
+Lines headOf(const Page& page, size_t sheetNumber, size_t sheetCount, size_t width) {
+  const std::string next = terminalFeatures.canMoveCursor ? "" : "n: next";
+  Lines lines =
+      headLines(page, sheetCount > 1 ? format("%zu of %zu ", sheetNumber, sheetCount) + next : "", width);
+  append(lines, allLines(page.tabs, width));
+  return lines;
+}
+
 Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
   const size_t width = window.columns;
   Lines bars = barLines(page, width);
@@ -95,38 +104,25 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
               [](const Section& section) { return std::ranges::any_of(section.looseEntries, isMainAction); });
   moveToFront(page.body, &Section::isMainActionSubject);
   moveToFront(page.body, &Section::isSpeech);
-  const auto headFor = [&](size_t number, size_t count) {
-    const std::string next = terminalFeatures.canMoveCursor ? "" : "n: next";
-    const std::string sheetLabel = count > 1 ? format("%zu of %zu ", number, count) + next : "";
-    Lines lines = headLines(page, sheetLabel, width);
-    append(lines, allLines(page.tabs, width));
-    return lines;
-  };
-  const size_t bodyWidth = widthBesideDrawings(page, width);
-  const Window drawingArea{window.rows - std::min(window.rows, bars.size()), width};
-  Lines lines = headFor(1, 1), body = allLines(page.body, bodyWidth);
-  size_t count = 1;
-  if (lines.size() + body.size() + bars.size() > window.rows) {
-    const size_t fixedRows = headFor(1, 2).size() + bars.size(),
-                 room = std::max(window.rows, fixedRows + 1) - fixedRows;
-    std::vector<Lines> sheets = sheetsOf(page.body, room, width);
-    const auto hasRoomForDrawing = [&](const Lines& sheet) {
-      Lines sheetLines = headFor(1, 2);
-      append(sheetLines, sheet);
-      return placeDrawings(page, drawingArea, sheetLines);
-    };
-    if (bodyWidth < width && !hasRoomForDrawing(sheets.front()))
-      sheets = sheetsOf(page.body, room, bodyWidth);
-    count = sheets.size();
-    const size_t sheetIndex = (sheetNumber - 1) % count;
-    lines = headFor(sheetIndex + 1, count);
-    body = std::move(sheets[sheetIndex]);
-  } else {
-    body = spacedLines(page.body, bodyWidth, window.rows - lines.size() - bars.size());
+  const size_t bodyWidth = widthBesideDrawings(page, width),
+               rowsAboveBars = window.rows - std::min(window.rows, bars.size());
+  const auto addDrawings = [&](Lines& lines) { return placeDrawings(page, {rowsAboveBars, width}, lines); };
+  Lines lines = headOf(page, 1, 1, width);
+  if (lines.size() + allLines(page.body, bodyWidth).size() <= rowsAboveBars) {
+    append(lines, spacedLines(page.body, bodyWidth, rowsAboveBars - lines.size()));
+    addDrawings(lines);
+    return {std::move(lines), std::move(bars), 1};
   }
-  append(lines, std::move(body));
-  placeDrawings(page, drawingArea, lines);
-  return {std::move(lines), std::move(bars), count};
+  lines = headOf(page, 1, 2, width);
+  const size_t room = std::max(rowsAboveBars, lines.size() + 1) - lines.size();
+  std::vector<Lines> sheets = sheetsOf(page.body, room, width);
+  append(lines, sheets.front());
+  if (bodyWidth < width && !addDrawings(lines)) sheets = sheetsOf(page.body, room, bodyWidth);
+  const size_t sheetIndex = (sheetNumber - 1) % sheets.size();
+  lines = headOf(page, sheetIndex + 1, sheets.size(), width);
+  append(lines, std::move(sheets[sheetIndex]));
+  addDrawings(lines);
+  return {std::move(lines), std::move(bars), sheets.size()};
 }
 
 // ---- Dialogs ----
@@ -137,15 +133,9 @@ constexpr size_t boxWidths[] = {42, 66};
 }  // namespace
 
 void moveContinueButtonsToEnd(Page& page) {
-  Section lastBar;
-  for (Section& section : page.body)
-    std::erase_if(section.looseEntries, [&](const Entry& entry) {
-      const bool isContinueButton =
-          entry.cells.empty() && entry.choices.size() == 1 && entry.choices[0].onlyContinues;
-      if (isContinueButton) lastBar.looseEntries.push_back(entry);
-      return isContinueButton;
-    });
-  page.bars.push_back(std::move(lastBar));
+  page.bars.push_back(takeEntries(page.body, [](const Entry& entry) {
+    return entry.cells.empty() && entry.choices.size() == 1 && entry.choices[0].onlyContinues;
+  }));
 }
 
 bool isShownAsBox(const Page& page, Window window) {

@@ -25,15 +25,13 @@ class Mouse {
   struct Press {
     std::string choiceKey;
     double at;  // in seconds
-    bool wasSelected;
   };
   PageContext& page_;
   Commands& commands_;
   std::optional<Press> press_;
 
   const Choice* choiceAt(Position position) const;
-  bool isBesideButton(const ClickArea& area) const;
-  void moveSlider(const Choice& choice, const ClickArea& area, size_t column);
+  void moveSlider(const Choice& choice, Position position);
 };
 
 }  // namespace club::terminal

@@ -315,12 +315,13 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& visibleLayers) {
   return labelledLayer == visibleLayers.end() ? "one moment" : labelOf(**labelledLayer);
 }
 
-std::vector<Entry*> entriesIn(std::initializer_list<std::vector<Section>*> areas) {
-  std::vector<Entry*> all;
-  for (std::vector<Section>* sections : areas)
-    for (Section& section : *sections)
+template <class Sections>  // const, or not
+auto entriesIn(std::initializer_list<Sections*> areas) {
+  std::vector<decltype(&(*areas.begin())->front().rows.front())> all;
+  for (Sections* sections : areas)
+    for (auto& section : *sections)
       for (auto* entries : {&section.looseEntries, &section.rows})
-        for (Entry& entry : *entries) all.push_back(&entry);
+        for (auto& entry : *entries) all.push_back(&entry);
   return all;
 }
 
@@ -391,14 +392,18 @@ bool isEmpty(const Page& page) {
   return page.tabs.empty() && page.body.empty() && page.bars.empty() && page.exits.empty();
 }
 
-std::vector<Choice> choicesOf(Page page) {
+std::vector<const Entry*> entriesOf(const Page& page) {
+  return entriesIn({&page.tabs, &page.body, &page.bars});
+}
+
+std::vector<Choice> choicesOf(const Page& page) {
   std::vector<Choice> all;
   for (const Entry* entry : entriesOf(page))
     for (Choice choice : entry->choices) {
       choice.cellsInRow = entry->cells;
       all.push_back(std::move(choice));
     }
-  std::ranges::move(page.exits, std::back_inserter(all));
+  std::ranges::copy(page.exits, std::back_inserter(all));
   return all;
 }
 

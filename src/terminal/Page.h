@@ -47,6 +47,7 @@ Page pageOf(const Node& root);
 bool isEmpty(const Page& page);
 bool updateTexts(Page& coveredPage);  // returns true if one has changed
 std::vector<Entry*> entriesOf(Page& page);
-std::vector<Choice> choicesOf(Page page);
+std::vector<const Entry*> entriesOf(const Page& page);
+std::vector<Choice> choicesOf(const Page& page);
 
 }  // namespace club::terminal

@@ -3,8 +3,8 @@
 
 #include "terminal/MatchView.h"
 #include "terminal/MessageLine.h"
+#include "terminal/OpenPages.h"
 #include "terminal/PageView.h"
-#include "terminal/SeenPages.h"
 #include "terminal/Selection.h"
 
 namespace club::terminal {
@@ -12,7 +12,7 @@ namespace club::terminal {
 struct PageContext {
   PageView view;
   Selection selection{view};
-  SeenPages seenPages;
+  OpenPages openPages;
   MessageLine messages;
 
   bool canTurnSheetWithEnter() const {

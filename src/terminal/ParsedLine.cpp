@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <functional>
-#include <set>
+#include <ranges>
 
 #include "libs/Text.h"
 #include "terminal/Labels.h"
@@ -87,19 +87,6 @@ bool isWithin(const Choice& button, const Choice& row) {
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
-std::vector<std::string> distinctNames(const MatchingChoices& found) {
-  constexpr size_t maxTextCount = 3;
-  const bool areInSameRow = std::ranges::all_of(
-      found, [&](const Choice* each) { return each->cellsInRow == found[0]->cellsInRow; });
-  std::vector<std::string> names;
-  for (size_t textCount = areInSameRow ? 0 : 1; textCount <= maxTextCount; ++textCount) {
-    names.clear();
-    for (const Choice* choice : found) names.push_back(fullName(*choice, textCount));
-    if (std::set(names.begin(), names.end()).size() == names.size()) break;
-  }
-  return names;
-}
-
 ParsedLine resultFrom(MatchingChoices found, const std::string& typedText) {
   constexpr size_t maxNames = 5;
   std::erase_if(found, [&](const Choice* each) {  // if a row and its buttons match, the player means the row
@@ -109,9 +96,9 @@ ParsedLine resultFrom(MatchingChoices found, const std::string& typedText) {
       std::ranges::all_of(found, [](const Choice* each) { return each->onlyContinues; });
   if (found.size() == 1 || (canAllContinue && !found.empty())) return {.choice = found.front()};
   if (found.empty()) return {.problem = "Nothing here is called " + typedText + '.'};
-  std::vector<std::string> names = distinctNames(found);
-  for (size_t i = 0; i < names.size(); ++i) names[i] = trim(found[i]->number + ' ' + names[i]);
-  names.resize(std::min(names.size(), maxNames));
+  std::vector<std::string> names;
+  for (const Choice* each : found | std::views::take(maxNames))
+    names.push_back(trim(each->number + ' ' + nameOf(*each)));
   return {.problem = "Which one: " + join(names, ", ") + (found.size() > maxNames ? " ...?" : "?"),
           .isAmbiguous = true};
 }
@@ -124,18 +111,15 @@ bool acceptsArgument(const std::string& argument, const ParsedLine& parsedLine) 
   return argument.empty() || argument == "hold" || needsValue(view) || acceptsValue(view, argument);
 }
 
+// The last word can be a value, as in "tempo 5".
 ParsedLine parseName(const std::vector<Choice>& choices, const std::string& line) {
   const ParsedLine whole = resultFrom(bestMatches(choices, line), '"' + line + '"');
-  if (whole.choice) return whole;
-  ParsedLine choiceWithoutValue;
-  for (size_t end = line.rfind(' '); end != line.npos && end > 0; end = line.rfind(' ', end - 1)) {
-    const std::string name = rtrim(line.substr(0, end)), argument = trim(line.substr(end));
-    const ParsedLine found{resultFrom(bestMatches(choices, name), "").choice, argument, ""};
-    if (acceptsArgument(argument, found)) return found;
-    const bool isExact = found.choice && toLowerCase(nameIn(found.choice->label)) == toLowerCase(name);
-    if (!choiceWithoutValue.choice && isExact && found.choice->cellsInRow.empty()) choiceWithoutValue = found;
-  }
-  return choiceWithoutValue.choice && !whole.isAmbiguous ? choiceWithoutValue : whole;
+  const size_t space = line.rfind(' ');
+  if (whole.choice || space == line.npos) return whole;
+  const std::string argument = line.substr(space + 1);
+  const ParsedLine withoutArgument{resultFrom(bestMatches(choices, line.substr(0, space)), "").choice,
+                                   argument, ""};
+  return acceptsArgument(argument, withoutArgument) ? withoutArgument : whole;
 }
 
 ParsedLine parseNumber(const std::vector<Choice>& choices, const std::string& number) {
@@ -164,12 +148,6 @@ bool isUnusedLetter(const std::vector<Choice>& choices, const std::string& line)
 std::string nameOf(const Choice& choice) {
   // The second text of a pass is the receiver's name.
   return fullName(choice, isMatchDecision(choice) ? 2 : 1);
-}
-
-std::string distinctNameOf(const Choice& choice, const std::vector<Choice>& choices) {
-  const std::string name = nameOf(choice);
-  const auto isNamesake = [&](const Choice& each) { return each.key != choice.key && nameOf(each) == name; };
-  return std::ranges::any_of(choices, isNamesake) ? fullName(choice, 2) : name;
 }
 
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line) {

@@ -21,6 +21,5 @@ struct ParsedLine {
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);
 
 std::string nameOf(const Choice& choice);
-std::string distinctNameOf(const Choice& choice, const std::vector<Choice>& choices);
 
 }  // namespace club::terminal

@@ -12,6 +12,7 @@
 #include "match/overlay/TeamsView.h"
 #include "terminal/Canvas.h"
 #include "terminal/Labels.h"
+#include "terminal/Sheets.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"
 
@@ -206,32 +207,16 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   return pitch.lines();
 }
 
-namespace {
-
-// Texts of different lengths would move the directions of a shot under the mouse.
-void moveTextsBelowSwipes(std::vector<Section>& sections) {
-  const auto isSwipeEntry = [](const Entry& entry) { return std::ranges::any_of(entry.choices, isSwipe); };
-  const auto shot = std::ranges::find_if(sections, [&](const Section& section) {
-    return std::ranges::any_of(section.looseEntries, isSwipeEntry);
-  });
-  if (shot == sections.end()) return;
-  Section texts = *shot;
-  shot->heading.clear();
-  shot->rows.clear();
-  std::erase_if(texts.looseEntries, isSwipeEntry);
-  std::erase_if(shot->looseEntries, std::not_fn(isSwipeEntry));
-  sections.insert(std::next(shot), std::move(texts));
-}
-
-}  // namespace
-
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, size_t sheetNumber) {
   constexpr size_t menuRows = 2, roomyWindow = 20;
   const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;
   Page textPage = page, menuPage;
   if (choicesOf(page).size() == 1) moveContinueButtonsToEnd(textPage);
   menuPage.bars = std::exchange(textPage.bars, {}), menuPage.exits = std::exchange(textPage.exits, {});
-  moveTextsBelowSwipes(textPage.body);
+  // Texts of different lengths would move the directions of a shot under the mouse.
+  Section shots = takeEntries(textPage.body,
+                              [](const Entry& entry) { return std::ranges::any_of(entry.choices, isSwipe); });
+  if (!shots.looseEntries.empty()) textPage.body.insert(textPage.body.begin(), std::move(shots));
   const std::string score = std::exchange(textPage.score, "");
   const size_t middleRows = window.rows - std::min(window.rows - 1, 1 + commentaryRows + menuRows);
   Sheet sheet = layOut(std::move(menuPage), window);

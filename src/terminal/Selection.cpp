@@ -5,9 +5,11 @@
 #include "game/items/ItemBox.h"
 #include "host/Controls.h"
 #include "host/Time.h"
+#include "libs/Text.h"
 #include "terminal/ArrowKeys.h"
-#include "terminal/Consequences.h"
+#include "terminal/Labels.h"
 #include "terminal/MatchView.h"
+#include "terminal/ParsedLine.h"
 #include "terminal/Touch.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
@@ -17,7 +19,7 @@ namespace {
 
 using Key = TerminalInput::Key;
 
-constexpr double doublePress = 0.25;  // in seconds
+constexpr double doublePress = 0.25, timeToNoticeChange = 1;  // in seconds
 
 bool isTab(const Choice& choice) { return nearest<const ButtonGroup>(choice.view->parent()); }
 
@@ -32,15 +34,31 @@ bool onlyInforms(const Choice& choice) {
 
 }  // namespace
 
+// Numbers can change, such as the number of items left. But a price must stay the same, except for a countdown.
+std::string meaningOf(const Choice& choice) {
+  const bool isPurchase = choice.cost == Choice::Cost::Money;
+  std::vector<std::string> words = split(isPurchase ? textOf(choice) : nameOf(choice), " ");
+  std::erase_if(words, [&](const std::string& word) {
+    return looksNumeric(word) && (!isPurchase || word.find(':') != word.npos);
+  });
+  return format("%s %d ", choice.key.c_str(), static_cast<int>(choice.cost)) + join(words, " ");
+}
+
 // ---- What the player has selected ----
 
 void Selection::select(const Choice* choice) {
-  selectedKey_ = choice ? choice->key : "";
-  usedMeaning_.clear();
+  selectedKey_ = choice ? choice->key : "", selectedMeaning_ = choice ? meaningOf(*choice) : "";
+  usedAt_.reset();
 }
 
 void Selection::markAsUsed(const Choice& choice) {
-  selectedKey_ = choice.key, usedMeaning_ = meaningOf(choice), usedAt_ = hostTime().realTime;
+  select(&choice);
+  usedAt_ = hostTime().realTime;
+}
+
+bool Selection::hasJustChanged(const Choice& choice) const {
+  return usedAt_ && hostTime().realTime < *usedAt_ + timeToNoticeChange && choice.key == selectedKey_ &&
+         meaningOf(choice) != selectedMeaning_;
 }
 
 const Choice* Selection::putDown() {
@@ -49,36 +67,32 @@ const Choice* Selection::putDown() {
   return choice;
 }
 
-SeenPages::Position Selection::position() const {
-  const Choice* const choice = selected();
-  return {view_.sheetNumber(), selectedKey_, choice ? meaningOf(*choice) : usedMeaning_};
-}
-
 // The player continues in a row where he was. Elsewhere, the page's main action is next.
-void Selection::startNewPage(const SeenPages::Position& lastPosition) {
+void Selection::startNewPage(const OpenPages::Position& lastPosition) {
   select(nullptr);
   putDown();
   view_.turnToSheet(lastPosition.sheetNumber);
-  const Choice* const last = view_.find(lastPosition.selectedChoiceKey);
+  const Choice* const last = view_.find(lastPosition.selectedKey);
   if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), isMainAction)))
-    selectedKey_ = last->key, usedMeaning_ = lastPosition.usedChoiceMeaning;
+    selectedKey_ = last->key, selectedMeaning_ = lastPosition.selectedMeaning, usedAt_ = 0;
 }
 
-// A used choice stays selected while it does the same, and costs nothing or a ticket, which buys nothing else. So
-// Enter doesn't take "Withdraw" after "Sign Up". In a match, the selection ends with each use, because it pauses
-// the match.
+// The selection ends when the choice does something else: Enter doesn't take "Withdraw" after "Sign Up", or a higher
+// price. A used choice stays selected only if it costs nothing or a ticket, which buys nothing else. In a match, the
+// selection ends with each use, because it pauses the match.
 const Choice* Selection::selected() const {
   const Choice* const choice = view_.find(selectedKey_);
   if (!choice || !view_.isOnSheet(*choice)) return nullptr;
-  if (usedMeaning_.empty()) return choice;
-  const bool doesTheSame = meaningOf(*choice) == usedMeaning_ || isInList(*choice),
-             isCheap = !choice->mustBeSelected || costsTicket(*choice->view);
-  return doesTheSame && isCheap && !isTextField(*choice) && !isWatchingMatch() ? choice : nullptr;
+  const bool doesTheSame =
+                 meaningOf(*choice) == selectedMeaning_ || (isInList(*choice) && !choice->mustBeSelected),
+             canRepeat = (!choice->mustBeSelected || choice->cost == Choice::Cost::Ticket) &&
+                         !isTextField(*choice) && !isWatchingMatch();
+  return doesTheSame && (!usedAt_ || canRepeat) ? choice : nullptr;
 }
 
 const Choice* Selection::highlighted() const {
   const Choice* const choice = selected();
-  return choice && (usedMeaning_.empty() || !isFinished(*choice)) ? choice : nextStep();
+  return choice && (!usedAt_ || !isFinished(*choice)) ? choice : nextStep();
 }
 
 // After the player has chosen an item, Enter confirms it.
@@ -91,10 +105,10 @@ bool Selection::isFinished(const Choice& used) const {
 // ---- What the page suggests ----
 
 Suggestion Selection::suggestion() const {
-  const Choice* const used = usedMeaning_.empty() ? nullptr : view_.find(selectedKey_);
   // The player may press Enter twice by mistake.
-  const bool hasWritten = used && isTextField(*used) && hostTime().realTime >= usedAt_ + doublePress;
-  return suggestionOn(view_, hasWritten ? used : nullptr);
+  const bool canContinue = usedAt_ && hostTime().realTime >= *usedAt_ + doublePress;
+  const Choice* const used = canContinue ? view_.find(selectedKey_) : nullptr;
+  return suggestionOn(view_, used && isTextField(*used) ? used : nullptr);
 }
 
 const Choice* Selection::nextStep() const {

@@ -2,24 +2,29 @@
 // either of them.
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "terminal/OpenPages.h"
 #include "terminal/PageView.h"
-#include "terminal/SeenPages.h"
 #include "terminal/Suggestion.h"
 #include "terminal/TerminalInput.h"
 
 namespace club::terminal {
+
+// What the player agrees to when he takes the choice, including its key
+std::string meaningOf(const Choice& choice);
 
 class Selection {
  public:
   explicit Selection(PageView& view) : view_(view) {}
 
   void select(const Choice* choice);
-  void markAsUsed(const Choice& choice);  // Enter repeats it only if this costs nothing
+  void markAsUsed(const Choice& choice);            // Enter repeats it only if this costs nothing
+  bool hasJustChanged(const Choice& choice) const;  // true if it does something else since the player used it
   void step(TerminalInput::Key key);
-  SeenPages::Position position() const;
-  void startNewPage(const SeenPages::Position& lastPosition);
+  OpenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, selectedMeaning_}; }
+  void startNewPage(const OpenPages::Position& lastPosition);
 
   // The player can carry a footballer or a marker from one place to another.
   void carry(const Choice& choice) { select(&choice), carriedKey_ = choice.key; }
@@ -35,9 +40,8 @@ class Selection {
 
  private:
   PageView& view_;
-  std::string selectedKey_;
-  std::string usedMeaning_;  // what the selected choice did when the player used it; empty before
-  double usedAt_ = 0;        // in seconds
+  std::string selectedKey_, selectedMeaning_;  // as the player has seen it
+  std::optional<double> usedAt_;               // in seconds, if the player has used the selected choice
   std::string carriedKey_;
 
   bool isFinished(const Choice& used) const;

@@ -16,53 +16,24 @@ bool containsNextStep(const Section& section) {
   });
 }
 
-struct Block {
-  std::string heading;
-  std::vector<Lines> lines;
-  size_t size = 0, depth = 0;
-};
-
-std::vector<Block> blocksOf(const std::vector<Section>& sections, size_t width) {
-  std::vector<Block> blocks;
-  for (const Section& section : sections) {
-    Block block{section.heading, linesOf(section, width), 0, section.depth};
-    for (const Lines& lines : block.lines) block.size += lines.size();
-    if (block.size > 0) blocks.push_back(std::move(block));
-  }
-  return blocks;
-}
-
-bool moveFittingToFront(std::vector<Block>& blocks, size_t room) {
-  for (auto first = blocks.begin(), end = first; first != blocks.end(); first = end) {
-    end = endOfGroup(first, blocks.end());
-    size_t lineCount = 0;
-    for (auto block = first; block != end; ++block) lineCount += block->size;
-    if (lineCount > room) continue;
-    std::rotate(blocks.begin(), first, end);
-    return true;
-  }
-  return false;
-}
-
 struct SheetWriter {
   size_t room, width;
   std::vector<Lines> sheets{Lines()};
 
   size_t freeRows() const { return room - sheets.back().size(); }
 
-  bool canStart(const Block& block) const {
+  // A section that doesn't fit begins on a new sheet, unless much of this one would stay empty.
+  void add(const std::string& heading, const std::vector<Lines>& blocks) {
     const size_t minFreeRows = room / 4;
-    return block.size <= freeRows() ||
-           (block.lines.front().size() <= freeRows() && (block.size > room || freeRows() > minFreeRows));
-  }
-
-  void add(const Block& block) {
-    for (const Lines& lines : block.lines) {
-      if (lines.size() > freeRows() && !sheets.back().empty()) {
+    size_t rowCount = 0;
+    for (const Lines& block : blocks) rowCount += block.size();
+    if (rowCount > freeRows() && freeRows() <= minFreeRows) sheets.emplace_back();
+    for (const Lines& block : blocks) {
+      if (block.size() > freeRows() && !sheets.back().empty()) {
         sheets.emplace_back();
-        if (&lines != &block.lines.front()) repeatHeading(block.heading);
+        if (&block != &blocks.front()) repeatHeading(heading);
       }
-      for (const std::string& line : lines) {
+      for (const std::string& line : block) {
         if (freeRows() == 0) sheets.emplace_back();
         sheets.back().push_back(line);
       }
@@ -81,17 +52,7 @@ std::vector<Lines> sheetsOf(std::vector<Section> sections, size_t room, size_t w
   moveToFront(sections, containsNextStep);
   std::ranges::stable_partition(sections, [](const Section& section) { return !section.isLongList; });
   SheetWriter writer{room, width};
-  for (std::vector<Block> blocks = blocksOf(sections, width); !blocks.empty();) {
-    // If the next section doesn't fit on the sheet, a shorter one may fill the gap.
-    const bool canAdd = writer.sheets.back().empty() || writer.canStart(blocks.front()) ||
-                        moveFittingToFront(blocks, writer.freeRows());
-    if (canAdd) {
-      writer.add(blocks.front());
-      blocks.erase(blocks.begin());
-    } else {
-      writer.sheets.emplace_back();
-    }
-  }
+  for (const Section& section : sections) writer.add(section.heading, linesOf(section, width));
   return std::move(writer.sheets);
 }
 

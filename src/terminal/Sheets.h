@@ -22,4 +22,15 @@ void moveToFront(std::vector<Section>& sections, const auto& isWanted) {
   if (section != sections.end()) std::rotate(sections.begin(), section, endOfGroup(section, sections.end()));
 }
 
+// Removes entries from their sections, and returns them as a section of their own.
+Section takeEntries(std::vector<Section>& sections, const auto& isWanted) {
+  Section taken;
+  for (Section& section : sections)
+    std::erase_if(section.looseEntries, [&](const Entry& entry) {
+      if (isWanted(entry)) taken.looseEntries.push_back(entry);
+      return isWanted(entry);
+    });
+  return taken;
+}
+
 }  // namespace club::terminal

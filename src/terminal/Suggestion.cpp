@@ -5,7 +5,6 @@
 
 #include "host/Controls.h"
 #include "host/Labels.h"
-#include "terminal/Consequences.h"
 #include "terminal/Labels.h"
 #include "terminal/MatchView.h"
 #include "tessel/VmButton.h"
@@ -48,7 +47,8 @@ const Choice* submitButtonOf(const Choice* field, const PageView& view) {
 }  // namespace
 
 bool isMainAction(const Choice& choice) {
-  return choice.isMainAction && !isPurchase(*choice.view) && !choice.label.states.contains(State::Locked);
+  return choice.isMainAction && choice.cost != Choice::Cost::Money &&
+         !choice.label.states.contains(State::Locked);
 }
 
 bool isTextField(const Choice& choice) { return dynamic_cast<const InputField*>(&*choice.view); }
@@ -59,7 +59,7 @@ const Choice* textFieldOn(const PageView& view) {
 
 Suggestion suggestionOn(const PageView& view, const Choice* writtenField) {
   if (const Choice* const submit = submitButtonOf(writtenField, view))
-    return {submit, isPurchase(*submit->view)};
+    return {submit, submit->cost == Choice::Cost::Money};
   const Choice* next = findOnSheet(view, &Choice::isTutorialTarget);
   if (!next && view.tutorialTarget()) return {};  // it's on another sheet
   if (!next) next = findOnSheet(view, leadsOn);

@@ -33,18 +33,21 @@ constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 
 // In seconds
 constexpr double patience = 1;
-constexpr double idlePause = 0.25;
-constexpr double rereadingTime = 2;
-constexpr double matchRedrawInterval = 0.06;
+constexpr double idleReadInterval = 0.25, matchReadInterval = 0.06;
 
 // A new object is filled in the next frame.
 bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
 
 }  // namespace
 
-Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output), completePageAt_(now()) {
+Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output), completeAt_(now()) {
   page_.view.resize(console_.window(), "");
   say(welcome);
+}
+
+void Terminal::redraw() {
+  console_.switchToGameScreen();
+  readAt_ = -1;
 }
 
 void Terminal::draw(const std::string& input) {
@@ -52,39 +55,34 @@ void Terminal::draw(const std::string& input) {
   if (console_.window() != page_.view.window()) redraw();
   mouse_.holdAfterLongPress();
   if (std::exchange(typedText_, typedText) != typedText || commands_.isWaiting()) lastInputAt_ = now();
-  if (!isTimeToCheck()) return;
-  if (mayPageHaveChanged()) readPage();
-  if (completePageAt_ == now()) commands_.run();
+  if (!isTimeToRead()) return;
+  if (readPage()) commands_.run();
   updateMatchPause();
   drawPage();
 }
 
 // ---- The page ----
 
-bool Terminal::isTimeToCheck() const {
+bool Terminal::isTimeToRead() const {
   const bool isInUse = now() < lastInputAt_ + patience, isMatchRunning = isWatchingMatch() && !matchPause_;
-  return isInUse || now() >= checkedAt_ + (isMatchRunning ? matchRedrawInterval : idlePause);
-}
-
-bool Terminal::mayPageHaveChanged() {
-  const bool isFirstCheck = std::exchange(checkedAt_, now()) < 0;
-  const bool hasChanged = changes_.hasChangedWithin(rereadingTime, stage().root());
-  return isFirstCheck || hasChanged || now() < lastInputAt_ + rereadingTime ||
-         (isWatchingMatch() && !matchPause_);
+  return readAt_ < 0 || isInUse || now() >= readAt_ + (isMatchRunning ? matchReadInterval : idleReadInterval);
 }
 
 // The screen is empty during a request and incomplete while it opens, so the last page stays visible for up to
 // a second.
-void Terminal::readPage() {
-  if (mouse_.isClicking()) return;
+bool Terminal::readPage() {
+  readAt_ = now();
+  if (mouse_.isClicking()) return false;
   const bool isOpening = hasNewPart(stage().root());
   scrolledLists_.expand(stage().root());
   Page page = pageOf(stage().root());
-  if (isWatchingMatch() || (!isEmpty(page) && !isOpening)) completePageAt_ = now();
-  if (now() > completePageAt_ && now() < completePageAt_ + patience) return;
+  const bool isComplete = isWatchingMatch() || (!isEmpty(page) && !isOpening);
+  if (isComplete) completeAt_ = now();
+  if (!isComplete && now() < completeAt_ + patience) return false;
   addMatch(page);
   updatePage(std::move(page));
   commands_.explainMissingEffect();
+  return isComplete;
 }
 
 void Terminal::addMatch(Page& page) {
@@ -96,19 +94,19 @@ void Terminal::addMatch(Page& page) {
 }
 
 void Terminal::updatePage(Page page) {
-  auto& [view, selection, seenPages, messages] = page_;
+  auto& [view, selection, openPages, messages] = page_;
   const auto tutorialTarget = [&] { return view.tutorialTarget() ? view.tutorialTarget()->key : ""; };
   const std::string lastTarget = tutorialTarget();
-  const bool isNewPage = !seenPages.isCurrentPage(page), wasOnLastSheet = view.isOnLastSheet();
-  choiceNumbers_.assign(page, !isNewPage && seenPages.canPlayerHaveNoticedPage());
+  const bool isNewPage = !openPages.isCurrentPage(page), wasOnLastSheet = view.isOnLastSheet();
+  choiceNumbers_.assign(page, !isNewPage && openPages.canPlayerHaveNoticedPage());
   if (isNewPage) {
-    seenPages.position() = selection.position();
+    openPages.position() = selection.position();
+    openPages.open(page);
     commands_.startNewPage();
   }
   messages.update(page.notices, isWatchingMatch());
   const bool hasChanged = view.show(std::move(page), console_.window(), messages.text());
-  seenPages.record(view.page(), view.choices());
-  if (isNewPage) selection.startNewPage(seenPages.position());
+  if (isNewPage) selection.startNewPage(openPages.position());
   scrolledLists_.turnToScrolledRow(view, isNewPage, wasOnLastSheet);
   if (tutorialTarget() != lastTarget) view.turnToSheetWith(view.tutorialTarget());
   if (hasChanged) commands_.showEffect();
@@ -142,7 +140,6 @@ void Terminal::drawPage() {
   };
   PageView& view = page_.view;
   view.resize(console_.window(), page_.messages.text());
-  page_.seenPages.recordPlaces(view.clickAreas(), view.choices());
   const std::string prompt = promptText();
   const size_t promptWidth = displayWidth(prompt), columns = view.window().columns;
   const std::string hints(truncateToWidth(keyHints(), columns - promptWidth - 2));
@@ -211,7 +208,7 @@ void Terminal::execute(const std::string& line) {
 }
 
 void Terminal::pressEnter() {
-  auto& [view, selection, seenPages, messages] = page_;
+  auto& [view, selection, openPages, messages] = page_;
   if (messages.canBeClosed()) return messages.clear();
   if (selection.carried()) {
     const Choice* const target = selection.highlighted();
@@ -236,7 +233,6 @@ void Terminal::pressSpace() {
 }
 
 void Terminal::pressArrow(Key key) {
-  if (page_.seenPages.hasMissedDecision()) return commands_.showHint(pageChangedHint);
   const Choice* const choice = page_.selection.highlighted();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   if (!slider || (key != Key::Left && key != Key::Right)) return page_.selection.step(key);
@@ -249,13 +245,13 @@ void Terminal::pressArrow(Key key) {
 
 void Terminal::goBack() {
   readPage();  // a dialog may have opened a moment ago
-  auto& [view, selection, seenPages, messages] = page_;
+  auto& [view, selection, openPages, messages] = page_;
   if (messages.canBeClosed()) return messages.clear();
   if (selection.putDown()) return void(commands_.letGo());
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
-  if (!seenPages.canPlayerHaveNoticedPage()) return commands_.showHint(pageChangedHint);
-  seenPages.recordTouch();
+  if (!openPages.canPlayerHaveNoticedPage()) return commands_.showHint(pageChangedHint);
+  openPages.recordTouch();
   host_.pressBackKey();
 }
 

@@ -11,7 +11,6 @@
 #include "terminal/Commands.h"
 #include "terminal/Console.h"
 #include "terminal/DeveloperCommands.h"
-#include "terminal/Fingerprint.h"
 #include "terminal/KeyHints.h"
 #include "terminal/Lists.h"
 #include "terminal/Mouse.h"
@@ -25,7 +24,7 @@ class Terminal {
   Terminal(Host& host, std::FILE* output);
 
   void draw(const std::string& typedText = "");
-  void readPage();
+  bool readPage();  // returns false while the page is incomplete
   std::string page(Window window) const;
   std::string keyHints() const { return textOf(hints()); }
   void warn(std::string text) { page_.messages.warning = std::move(text); }
@@ -34,16 +33,14 @@ class Terminal {
   void handleInput(const TerminalInput::InputEvent& event);
   bool endsTyping(const TerminalInput::InputEvent& event) const;  // true for a click or an arrow key
   void leave();
-  void clear() { console_.clear(); }  // call this before other programs use the terminal
-  // Call this after other programs have used the terminal
-  void redraw() { console_.switchToGameScreen(), checkedAt_ = -1; }
+  void switchToShell() { console_.switchToShell(); }  // call this before other programs use the terminal
+  void redraw();                                      // call this after other programs have used the terminal
 
  private:
   Host& host_;
   Console console_;
   ChoiceNumbers choiceNumbers_;
   ScrolledLists scrolledLists_;
-  ChangeDetector changes_;
   PageContext page_;
   Commands commands_{page_};
   Mouse mouse_{page_, commands_};
@@ -51,14 +48,13 @@ class Terminal {
   Section matchMenu_;  // stays visible while the match hides it
 
   std::string typedText_;
-  double checkedAt_ = -1, completePageAt_ = 0, lastInputAt_ = 0;  // in seconds
+  double readAt_ = -1, completeAt_ = 0, lastInputAt_ = 0;  // in seconds
 
   double now() const { return host_.time.realTime; }
   KeyHints hints() const { return keyHintsFor(page_, typedText_, page_.view.window().columns); }
 
   // The page
-  bool isTimeToCheck() const;
-  bool mayPageHaveChanged();
+  bool isTimeToRead() const;
   void addMatch(Page& page);
   void updatePage(Page page);
   void updateMatchPause();

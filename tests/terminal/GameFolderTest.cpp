@@ -54,14 +54,6 @@ TEST(GameFolder, ArchivedGamesRemainPlayable) {
 
 TEST(GameFolder, LeavesOtherFilesUntouched) {
   const TemporaryFolder own;
-  std::ofstream(own.path + "/log.txt") << "dear diary";
-  const std::string log = GameFolder(own.path).log;
-  EXPECT_EQ(log, own.path + "/log.txt.2");
-  std::ofstream(log) << logHeader << "\nthe last game";
-  EXPECT_EQ(GameFolder(own.path).log, log);
-  std::ofstream(log) << "";  // as if the disk had been full
-  EXPECT_EQ(GameFolder(own.path).log, log);
-
   std::filesystem::create_directories(own.path + "/src/game");
   std::ofstream(own.path + "/src/game/Sources.cpp") << "not ours";
   EXPECT_THAT(problemOf(own.path + "/src"),

@@ -216,27 +216,6 @@ struct Result : View {
 
 Entry text(const char* words) { return {"", {{.text = words}}, {}}; }
 
-// Example: the next match and the table of a league
-TEST(PageSheets, FillLeftoverSpaceWithALaterPartThatFits) {
-  const auto rows = [](size_t count) {
-    std::vector<Entry> all;
-    for (size_t row = 0; row < count; ++row)
-      all.push_back({"", {{.text = "club " + std::to_string(row)}, {.text = std::string(30, 'x')}}, {}});
-    return all;
-  };
-  Page page;
-  page.title = "league";
-  page.body = {{"rounds", {}, rows(11)}, {"table", {}, rows(9)}, {"next match", {}, rows(1)}};
-  const auto first = join(layOut(page, {16, 50}).lines, "\n"),
-             second = join(layOut(page, {16, 50}, 2).lines, "\n");
-  EXPECT_THAT(first, AllOf(HasSubstr("Rounds"), HasSubstr("Next match"), Not(HasSubstr("Table"))));
-  EXPECT_THAT(second, HasSubstr("Table"));
-  page.body.push_back({.heading = "home", .looseEntries = {}, .rows = rows(1), .depth = 1});
-  EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match")))
-      << "must not separate a part from its subpart";
-  EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match"), HasSubstr("Home")));
-}
-
 TEST(PageSheets, FitIntoEvenTheSmallestWindow) {
   Page page;
   page.title = "skills";

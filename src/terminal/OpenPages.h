@@ -1,0 +1,46 @@
+// Remembers where the player was on each open page, and whether he can have read the current one.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "terminal/Page.h"
+
+namespace club::terminal {
+
+class OpenPages {
+ public:
+  // Restored when the player comes back to the page
+  struct Position {
+    size_t sheetNumber = 1;
+    std::string selectedKey{}, selectedMeaning{};
+  };
+
+  bool isCurrentPage(const Page& page) const { return pages_.back().isSamePage(page); }
+  void open(const Page& page);
+  Position& position() { return pages_.back().position; }
+
+  void recordTouch();
+  double touchedAt() const { return touchedAt_; }
+  // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.
+  bool canPlayerHaveNoticedPage(bool hasTyped = false) const;
+  bool canPlayerHaveReadPage() const;  // with its prices and questions
+
+ private:
+  struct OpenPage {
+    std::string title{};
+    std::shared_ptr<const Node> dialog{};
+    Position position{};
+    bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
+  };
+  std::vector<OpenPage> pages_ = {{}};
+  std::map<std::string, Position> positionsInClosedDialogs_;
+  double touchedAt_ = -1, openedAt_ = 0, readAt_ = 0;  // in seconds
+  bool isExpected_ = true;
+
+  void closeDialogs();
+};
+
+}  // namespace club::terminal
