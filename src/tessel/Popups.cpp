@@ -58,43 +58,25 @@ Box showConfirmPop(const std::string& title, const std::string& content, NextSte
 
 // ---- For tasks ----
 
-namespace {
-
-using Answer = Deferred<bool>;
-
-NextStep yesCallback(const Answer& answer) {
-  return [answer] { answer.give(true); };
-}
-
-Task<bool> waitForAnswer(Box box, Answer answer, int order) {
-  const ScopedDialog dialog(box);
+static Task<bool> isAnsweredWith(int button, Box box, int order) {
   if (order) box->canvas->order = order;
-  box->onClosed = [answer](const Value&) { answer.give(false); };
-  co_return co_await answer;
+  co_return co_await waitForAnswer(box) == button;
 }
-
-}  // namespace
 
 Task<bool> showAlert(std::string title, std::string content, int order) {
-  const Answer answer;
-  co_return co_await waitForAnswer(showAlertPop(title, content, yesCallback(answer)), answer, order);
+  co_return co_await isAnsweredWith(2, showAlertPop(title, content), order);
 }
 
 Task<bool> askToRetry(std::string title, std::string content, int order) {
-  const Answer answer;
-  const Box box = showBox({.title = title,
-                           .content = content,
-                           .button1Text = "retry",
-                           .onButton1Clicked = yesCallback(answer),
-                           .hideCloseIcon = true});
+  const Box box =
+      showBox({.title = title, .content = content, .button1Text = "retry", .hideCloseIcon = true});
   // The player must be able to retry even after the screen has changed.
   resources().keepAcrossScenesAndDestroyAll(*box);
-  co_return co_await waitForAnswer(box, answer, order);
+  co_return co_await isAnsweredWith(1, box, order);
 }
 
 Task<bool> askToConfirm(std::string title, std::string content, int order) {
-  const Answer answer;
-  co_return co_await waitForAnswer(showConfirmPop(title, content, yesCallback(answer)), answer, order);
+  co_return co_await isAnsweredWith(2, showConfirmPop(title, content), order);
 }
 
 Task<bool> confirmExpenseAgainIfRequired(std::string title, std::string content) {

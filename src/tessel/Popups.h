@@ -37,7 +37,7 @@ Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions
 Box showToast(const std::string& message, const Vec2* position = nullptr);
 
 Box showAlertPop(const std::string& title, const std::string& content, NextStep onConfirm = {});
-Box showConfirmPop(const std::string& title, const std::string& content, NextStep onConfirm,
+Box showConfirmPop(const std::string& title, const std::string& content, NextStep onConfirm = {},
                    NextStep onCancel = {});
 
 // These tasks wait for the player's answer, and return true for "confirm" or "retry".

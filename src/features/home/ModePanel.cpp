@@ -1,7 +1,5 @@
 #include "features/home/ModePanel.h"
 
-#include <cmath>
-
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
@@ -11,6 +9,7 @@
 #include "host/Labels.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
+#include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
 
 namespace club::home {
@@ -56,20 +55,20 @@ void ModePanel::showModes(const ModeCountdowns& secondsLeft) {
   leagueLevelObj->show(isUnlocked("league"));
   leagueLevelText->set("CLASS\n<size=23>" + Value(PlayerGenericModel().getLeagueLevel()).text() + "</size>");
 
-  showTimeLeft(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, secondsLeft.challenge);
-  showTimeLeft(*crusade, *crusadeLeftTime, crusadeTimer_, secondsLeft.crusade);
+  showTimeLeft(*timeLimitChallenge, *questLimitLeftTime, challengeCountdown_, secondsLeft.challenge);
+  showTimeLeft(*crusade, *crusadeLeftTime, crusadeCountdown_, secondsLeft.crusade);
   buttonAlternation_.stop();
   if (timeLimitChallenge->isShown() && crusade->isShown()) buttonAlternation_ = run(alternateModeButtons());
 }
 
-void ModePanel::showTimeLeft(Node& entry, Text& label, Timer& timer, double seconds) {
-  timer.destroy();
+void ModePanel::showTimeLeft(Node& entry, Text& label, TaskHandle& countdown, double seconds) {
+  countdown.stop();
   entry.show(seconds > 0);
   if (seconds <= 0) return;
-  timer = Timer(*this, seconds, [&label](double secondsLeft) {
-    const Duration time = convertSecondToTimeTable(std::round(secondsLeft));
+  countdown = run(countDown(endTimeAfter(seconds), [&label](double secondsLeft) {
+    const Duration time = convertSecondToTimeTable(secondsLeft);
     label.set(trans("gacha_left_time", time.day, time.hour, time.minute));
-  });
+  }));
 }
 
 Task<> ModePanel::alternateModeButtons() {

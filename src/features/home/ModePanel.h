@@ -6,7 +6,6 @@
 
 #include "tessel/Screen.h"
 #include "tessel/View.h"
-#include "tessel/control/Timer.h"
 
 namespace club::home {
 
@@ -43,13 +42,12 @@ class ModePanel : public View {
   Ui<Node> crusade{otherBtnsAnimator, "crusade"};
   Ui<Text> questLimitLeftTime{timeLimitChallenge, "questLimitLeftTime"},
       crusadeLeftTime{crusade, "crusadeLeftTime"};
-  Timer challengeTimer_, crusadeTimer_;
-  TaskHandle buttonAlternation_;
+  TaskHandle challengeCountdown_, crusadeCountdown_, buttonAlternation_;
 
   std::vector<ModeButton*> modes() { return {&*story, &*league, &*training, &*guild, &*grounds}; }
   void openOnClick(ModeButton& mode, ScreenCall screen);
   Task<> open(ScreenCall screen);
-  void showTimeLeft(Node& entry, Text& label, Timer& timer, double seconds);
+  void showTimeLeft(Node& entry, Text& label, TaskHandle& countdown, double seconds);
   Task<> alternateModeButtons();
 };
 

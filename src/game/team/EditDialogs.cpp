@@ -20,17 +20,14 @@ Task<> selectCaptainAndTakers(std::shared_ptr<LineUpEditor> edit) {
 }
 
 Task<std::optional<bool>> askWhetherToSave() {
-  const Deferred<std::optional<bool>> answer;
-  const ScopedDialog dialog(showBox({.title = "formation_saveFormation",
-                                     .content = "formation_useTeamOrNot",
-                                     .button1Text = "cancel",
-                                     .button2Text = "confirm",
-                                     .onButton1Clicked = [answer] { answer.give(false); },
-                                     .onButton2Clicked = [answer] { answer.give(true); },
-                                     .type = DialogType::GeneralBox}));
-  dialog.frame->name = "SaveQuestion";
-  dialog.frame->onClosed = [answer](const Value&) { answer.give({}); };
-  co_return co_await answer;
+  const Box question = showBox({.title = "formation_saveFormation",
+                                .content = "formation_useTeamOrNot",
+                                .button1Text = "cancel",
+                                .button2Text = "confirm",
+                                .type = DialogType::GeneralBox});
+  question->name = "SaveQuestion";
+  const Value button = co_await waitForAnswer(question);
+  co_return button.isAbsent() ? std::nullopt : std::optional(button == 2);
 }
 
 LABELS({"SaveQuestion/button1", "discard changes"}, {"SaveQuestion/button1Text", hiddenLabel},

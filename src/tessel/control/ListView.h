@@ -51,7 +51,7 @@ class DataList : public ScrollList {
   const std::vector<Data>& items() const { return itemDatas; }
   void addItem(Data data) { addItem(std::move(data), itemDatas.size()); }
   void addItem(Data data, size_t index) {
-    if (refused(index, itemDatas.size() + 1)) return;
+    if (!requireBelow(itemDatas.size() + 1, index)) return;
     itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(index), std::move(data));
     refillAll();
   }
@@ -60,10 +60,10 @@ class DataList : public ScrollList {
     extendTo(itemDatas.size());
   }
   void removeItem(size_t index) {
-    if (!refused(index, itemDatas.size())) removeItems(index, 1);
+    if (requireBelow(itemDatas.size(), index)) removeItems(index, 1);
   }
   void removeItems(size_t index, size_t count) {
-    if (refused(index, itemDatas.size() + 1)) return;
+    if (!requireBelow(itemDatas.size() + 1, index)) return;
     const auto first = itemDatas.begin() + static_cast<std::ptrdiff_t>(index);
     itemDatas.erase(first, first + static_cast<std::ptrdiff_t>(std::min(count, itemDatas.size() - index)));
     refillAll();
@@ -74,9 +74,9 @@ class DataList : public ScrollList {
   std::vector<Data> itemDatas;
 
  private:
-  static bool refused(size_t index, size_t end) {
+  static bool requireBelow(size_t end, size_t index) {
     if (index >= end) echoError("Invalid index: " + std::to_string(index));
-    return index >= end;
+    return index < end;
   }
 };
 

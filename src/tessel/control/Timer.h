@@ -5,39 +5,11 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 
-#include "host/Owner.h"
+#include "host/Task.h"
+#include "libs/Value.h"
 
 namespace club {
-
-class Timer {
- public:
-  // `secondsLeft` can be negative in the last call.
-  using Update = std::function<void(double secondsLeft)>;
-  using Finished = std::function<void(bool isDestroyed)>;
-
-  Timer() = default;
-  Timer(Owner& owner, double time, Update update, Finished onFinished = {});
-  Timer& operator=(Timer&& next) noexcept {
-    destroy();
-    state_ = std::move(next.state_);
-    return *this;
-  }
-
-  void destroy() {
-    if (state_) state_->isDestroyed = true;
-  }
-
- private:
-  struct State {
-    double secondsLeft;
-    bool isDestroyed = false;
-  };
-  std::shared_ptr<State> state_;
-
-  static Task<> tick(std::shared_ptr<State> state, Update update, Finished onFinished);
-};
 
 // Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);

@@ -31,16 +31,20 @@ void GeneralBox::initView(DialogBoxData data) {
 }
 
 void GeneralBox::start() {
-  button1->onClick([this] { close(data_.onButton1Clicked); });
-  button2->onClick([this] { close(data_.onButton2Clicked); });
+  button1->onClick([this] { close(answerWith(1)); });
+  button2->onClick([this] { close(answerWith(2)); });
   btnClose->onClick([this] { close(); });
   UISoundManager::play("promptWindow", 1);
 }
 
+NextStep GeneralBox::answerWith(int button) {
+  dialog()->answer = button;
+  return button == 1 ? data_.onButton1Clicked : data_.onButton2Clicked;
+}
+
 bool MessageBox::onBack() {
   if (button1->isShown() == button2->isShown()) return false;
-  const NextStep then = button1->isShown() ? data_.onButton1Clicked : data_.onButton2Clicked;
-  if (then) then();
+  if (const NextStep then = answerWith(button1->isShown() ? 1 : 2)) then();
   closeDialog();
   return true;
 }

@@ -6,6 +6,7 @@
 
 namespace club {
 
+// The box's answer is the number of the pressed button.
 class GeneralBox : public DialogView {
  public:
   Ui<Text> title{this, "title"}, content{this, "content"};
@@ -17,6 +18,7 @@ class GeneralBox : public DialogView {
 
  protected:
   DialogBoxData data_;
+  NextStep answerWith(int button);
 };
 
 class MessageBox : public GeneralBox {

@@ -73,11 +73,11 @@ TEST_F(CardCare, OnlyStartersThatCanBeImprovedHaveRedDots) {
 TEST_F(CardCare, OnlyThePlayersOwnCardsHaveRedDots) {
   own(1, 0);
   card.record.set("skillPoint", 1);
-  const CardModel his = CardModel::fromSquad({{{"7", card.record}}, {}, {}}, 7);
+  const CardModel othersCard = CardModel::fromSquad({{{"7", card.record}}, {}, {}}, 7);
   CardModel album = CardModel::fromCatalogue("Acudim4");
   album.record = card.record;
   EXPECT_TRUE(hasSkillSign(card) && hasUpgradeSign(card) && hasOneKeyEquip(card));
-  for (const CardModel& other : {his, album}) {
+  for (const CardModel& other : {othersCard, album}) {
     EXPECT_FALSE(hasSkillSign(other) || hasUpgradeSign(other) || hasOneKeyEquip(other));
     EXPECT_FALSE(isReachWearEquipCondition(other, 2));
   }

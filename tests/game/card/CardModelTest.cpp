@@ -218,8 +218,9 @@ TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {
 
 TEST_F(Cards, TheGameTablesDefineACardsPartnersAndSources) {
   EXPECT_THAT(CardModel::fromCatalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
-  const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::fromCatalogue("Ribalvio4"));
-  EXPECT_THAT(lovers, testing::Contains("Acudim4"));
+  const std::vector<std::string> cardsWithThisPartner =
+      getJoinedBestPartnerList(CardModel::fromCatalogue("Ribalvio4"));
+  EXPECT_THAT(cardsWithThisPartner, testing::Contains("Acudim4"));
   EXPECT_EQ(getJoinedChemicalList(CardModel::fromCatalogue("Ribalvio5"))[0].cid, "Acudim4");
   EXPECT_THAT(getBestPartnerInTeams(), testing::IsEmpty());
   PlayerTeamsModel().getTeam(2)["init"].set("2", has("Acudim4").getPcid());

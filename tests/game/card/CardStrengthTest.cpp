@@ -102,9 +102,10 @@ TEST_F(Strength, GrowsIfThePlayerOwnsTheWholeChemistryGroup) {
   EXPECT_EQ(pass(card), alone + 35 + 9) << "the best copy must count";
   EXPECT_EQ(getPower(card), power + 5 * (35 + 9)) << "the bonus must raise all five attributes";
 
-  const Squad his = {{{"7", record}}, {}, {{"Ribalvio5", 4}, {"Sertanil4", 0}}};
-  EXPECT_EQ(pass(CardModel::fromSquad(his, 7)), alone + 35 + 4) << "must work for another manager's card";
-  EXPECT_EQ(pass(CardModel::fromSquad({his.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
+  const Squad otherSquad = {{{"7", record}}, {}, {{"Ribalvio5", 4}, {"Sertanil4", 0}}};
+  EXPECT_EQ(pass(CardModel::fromSquad(otherSquad, 7)), alone + 35 + 4)
+      << "must work for another manager's card";
+  EXPECT_EQ(pass(CardModel::fromSquad({otherSquad.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
 }
 
 TEST_F(Strength, GrowsIfTheCardsPartnerIsInTheLineUp) {
@@ -116,10 +117,11 @@ TEST_F(Strength, GrowsIfTheCardsPartnerIsInTheLineUp) {
   const Value team = {{"tid", 1}, {"init", {{"2", card.getPcid()}}}, {"rep", {{"27", partner.getPcid()}}}};
   EXPECT_EQ(pass(CardModel::owned(card.getPcid(), team)), alone + 10);
 
-  const Squad his = {{{"7", record}, {"8", partner.record}},
-                     {{"init", {{"2", card.getPcid().text()}}}, {"rep", {{"27", "8"}}}},
-                     Value::record()};
-  EXPECT_EQ(pass(CardModel::fromSquad(his, 7)), alone + 10) << "must also accept numbers written as text";
+  const Squad otherSquad = {{{"7", record}, {"8", partner.record}},
+                            {{"init", {{"2", card.getPcid().text()}}}, {"rep", {{"27", "8"}}}},
+                            Value::record()};
+  EXPECT_EQ(pass(CardModel::fromSquad(otherSquad, 7)), alone + 10)
+      << "must also accept numbers written as text";
 }
 
 }  // namespace

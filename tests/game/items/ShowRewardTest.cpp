@@ -124,7 +124,7 @@ TEST_F(ShowRewardTest, ThePageCanBeClosedEvenIfTheRewardDataIsDamaged) {
                                  {"redPacket", makeItemList(5001)},
                                  {"mDetail", Value::list({3, 4})},
                                  {"m", 7}});
-  const Value elevens = stored::PlayerCardsByPcid.get().clone();
+  const Value cardsBefore = stored::PlayerCardsByPcid.get().clone();
   DataFuzzer fuzzer;
   for (int i = 0; i < 500; ++i) {
     const Value reward = Value::record();
@@ -134,7 +134,7 @@ TEST_F(ShowRewardTest, ThePageCanBeClosedEvenIfTheRewardDataIsDamaged) {
     showReward(fuzzed);
     for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
     ASSERT_FALSE(open()) << toJson(fuzzed);
-    for (const auto& [pcid, card] : elevens.entries())
+    for (const auto& [pcid, card] : cardsBefore.entries())
       ASSERT_EQ(card, stored::PlayerCardsByPcid.get()[pcid]) << toJson(fuzzed);
     c.seconds(1);
   }

@@ -13,19 +13,19 @@ using testing::ElementsAre, testing::EndsWith, testing::IsEmpty;
 TEST(PartnerLinks, StartersWithPartnerSkillsAreNumberedFromAttackToDefence) {
   Client c;
   OwnCards cards;
-  const auto wishing = [&](const std::string& cid, const char* partner) {
+  const auto addCardNeeding = [&](const std::string& cid, const char* partner) {
     tables()["Skills"].set("C" + cid, {{"type", SkillType::CHEMICAL}, {"cardID", cid}, {"cardID2", partner}});
     const Value skill = {{"sid", "C" + cid}, {"lvl", 1}, {"isOpen", true}};
     return cards.add(cid, {"FC"}, 100, {{"skills", Value::list({skill})}});
   };
-  const Value keeper = wishing("Kim4", "Ann4"), ann = wishing("Ann4", "Bea4"),
-              bea = cards.add("Bea4", {"FC"}, 90), cid = wishing("Cid4", "Nobody4"),
-              dan = wishing("Dan4", "Eva4");
+  const Value keeper = addCardNeeding("Kim4", "Ann4"), ann = addCardNeeding("Ann4", "Bea4"),
+              bea = cards.add("Bea4", {"FC"}, 90), cid = addCardNeeding("Cid4", "Nobody4"),
+              dan = addCardNeeding("Dan4", "Eva4");
   cards.add("Eva4", {"FC"}, 10);
   cards.lineUp({{"26", keeper}, {"12", ann}, {"14", cid}, {"4", dan}}, {{"27", bea}});
   const LineUpEditor edit;
-  const PartnerLinks couples(edit);
-  const auto of = [&](const Value& pcid) { return couples.of(CardModel::owned(pcid)); };
+  const PartnerLinks links(edit);
+  const auto of = [&](const Value& pcid) { return links.of(CardModel::owned(pcid)); };
   EXPECT_EQ(of(dan).number, 1);
   EXPECT_FALSE(of(dan).isActive);
   EXPECT_TRUE(of(dan).canBeActivated);

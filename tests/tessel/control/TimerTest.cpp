@@ -1,63 +1,32 @@
-#include <gmock/gmock.h>
-
 #include "support/Client.h"
 #include "tessel/control/Timer.h"
 
 namespace club {
 namespace {
 
-using testing::DoubleNear;
-using testing::ElementsAre;
-using testing::Pointwise;
-
 struct Countdown : testing::Test {
   Client c;
   std::shared_ptr<Node> owner = c.open<Node>();
   std::vector<double> left;
-  std::string end;
-  Timer timer(double time) {
-    return Timer(
-        *owner, time, [this](double t) { left.push_back(t); },
-        [this](bool destroyed) { end = destroyed ? "destroyed" : "over"; });
+
+  void start(double seconds) {
+    owner->run(countDown(endTimeAfter(seconds), [this](double t) { left.push_back(t); }));
+    c.frames();
   }
 };
 
-TEST_F(Countdown, TicksOnceASecondInRealTime) {
-  const Timer t = timer(3.5);
-  c.seconds(4.9);
-  EXPECT_THAT(left, Pointwise(DoubleNear(0.1), {3.5, 2.5, 1.5, 0.5, -0.5}));
-  EXPECT_EQ(end, "");
-  c.seconds(0.2);
-  EXPECT_EQ(end, "over");
-}
-
-TEST_F(Countdown, CatchesUpAfterTheGameWasPaused) {
-  const Timer t = timer(60);
+TEST_F(Countdown, ContinuesWhileTheGameIsPaused) {
+  start(60);
   c.host().time.scale = 0;
   c.seconds(30);
-  c.host().time.scale = 1;
-  c.seconds(1.1);
-  EXPECT_THAT(left, Pointwise(DoubleNear(0.1), {60.0, 29.0}));
-}
-
-TEST_F(Countdown, ReportsWhetherItRanOutOrWasCancelled) {
-  Timer t = timer(60);
-  t = timer(0);
-  c.seconds(1.1);
-  EXPECT_EQ(left.size(), 2);
-  EXPECT_EQ(end, "over");
-  t = timer(10);
-  t.destroy();
-  c.seconds(1.1);
-  EXPECT_EQ(end, "destroyed");
+  EXPECT_EQ(left.back(), 30);
 }
 
 TEST_F(Countdown, StopsWhenItsOwnerIsDestroyed) {
-  const Timer t = timer(1);
+  start(60);
   owner->destroy();
   c.seconds(5);
-  EXPECT_EQ(left.size(), 1);
-  EXPECT_EQ(end, "");
+  EXPECT_EQ(left.back(), 60);
 }
 
 TEST_F(Countdown, ShowsTheSameTimeInEveryView) {
