@@ -93,22 +93,22 @@ AthleteRecord readAthlete(const JsonField& field) {
 
 // ---- Sides ----
 
-std::size_t readPositionLabel(const std::string& label, const JsonField& field) {
-  const auto found = std::find(positionCodes.begin(), positionCodes.end(), label);
+std::size_t readPositionCode(const std::string& code, const JsonField& field) {
+  const auto found = std::find(positionCodes.begin(), positionCodes.end(), code);
   if (found == positionCodes.end()) field.refuse("is no position");
   return static_cast<std::size_t>(found - positionCodes.begin());
 }
 
 StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   StaffBonus staff;
-  for (const auto& [label, bonus] : coach.entriesOrEmpty()) {
-    Abilities& abilities = staff.coach[readPositionLabel(label, bonus)];
+  for (const auto& [code, bonus] : coach.entriesOrEmpty()) {
+    Abilities& abilities = staff.coach[readPositionCode(code, bonus)];
     for (std::size_t i = 0; i < abilityCount; ++i) {
       abilities.*allAbilities[i] = bonus[abilityNames[i]].number(-1, maxBonus, 0);
     }
   }
-  for (const auto& [label, bonus] : trainer.entriesOrEmpty()) {
-    staff.trainer[readPositionLabel(label, bonus)] = bonus.number(-1, maxBonus);
+  for (const auto& [code, bonus] : trainer.entriesOrEmpty()) {
+    staff.trainer[readPositionCode(code, bonus)] = bonus.number(-1, maxBonus);
   }
   return staff;
 }

@@ -49,7 +49,8 @@ TEST(Initializer, ReadsMatchRecordsFromTheServer) {
           R"(, "field": "south", "tactics": {"attackEmphasis": 1, "attackMentality": 2, "defenseMentality": 3, "passTactic": 4},
                "coachBonus": {"FC": {"pass": 0.2}}, "trainerBonus": {"GK": 0.05}, "coachSkill": ["614", 114])"),
       R"("randSeed": "12", "matchTime": 2, "questCondition": {"beginScore": [1], "winGoal": 3})",
-      R"(, "ops": {"12": {"manual": {"type": 1, "targetOnfieldId": 5}}})"));
+      R"(, "ops": {"12": {"manual": {"type": 1, "targetOnfieldId": 5}},
+                  "20": {"formation": 10, "roles": [2, 4, 11, 12, 14, 15, 21, 22, 24, 25, 26], "cornerKicker": 4}})"));
 
   const TeamRecord& player = initializer.player;
   EXPECT_EQ(initializer.baseInfo.randSeed, 12);
@@ -71,6 +72,7 @@ TEST(Initializer, ReadsMatchRecordsFromTheServer) {
   EXPECT_EQ(stored.player.athletes[0].id, 31);
   EXPECT_EQ(stored.player.athletes[0].trainedRoleBits, 1u << 2 | 1u << 4);
   EXPECT_EQ(stored.player.athletes[1].bonus.pass, 0.1);
+  EXPECT_EQ(stored.ops.at(20).lineUp->takers.cornerKicker, Role{4});
 }
 
 TEST(Initializer, AcceptsLargeSeeds) {

@@ -13,7 +13,6 @@
 namespace emulator {
 
 using ClipId = std::uint16_t;
-inline constexpr ClipId noClip = 0xffff;
 
 // Relative to another pose: `position` in metres (x to the right, y ahead), `rotation` in radians to the left
 struct ClipPose {
@@ -40,7 +39,7 @@ enum class Foot : std::uint8_t { Any, Left, Right };
 
 struct Clip {
   std::string_view name;
-  ClipId id = noClip;
+  ClipId id = 0;
 
   std::int16_t time = 0;        // duration in frames, without the blend into the next clip
   std::int16_t transition = 0;  // the frame in which the next clip starts
@@ -54,11 +53,9 @@ struct Clip {
 
   std::optional<AngleRange> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleRange> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleRange> btAngle;
-  ClipId crossDefense = noClip;
 
-  std::uint8_t curveType = 0;
-  std::uint8_t saveIK = 0;  // limb that touches the ball; see GoalkeeperSaves.cpp
+  std::uint8_t curveType = 0;  // how a high ball bends: 0 not at all, 1 inwards, 2 outwards
+  std::uint8_t saveIK = 0;     // limb that touches the ball; see GoalkeeperSaves.cpp
   Foot foot = Foot::Any;
 
   std::span<const ClipFrame> frames;  // the start pose, followed by `totalFrame` frames

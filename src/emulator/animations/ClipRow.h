@@ -49,9 +49,8 @@ struct ClipRow {
   std::span<const RecordedFrame> recording;
   std::string_view mirrored;
 
-  std::optional<AngleRange> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
-  std::string_view defenderStaggerClip;
-  std::uint8_t curveType = 0, saveSlot = 0;
+  std::optional<AngleRange> incomingBallAngles, outgoingBallAngles;
+  std::uint8_t curveType = 0, savingLimb = 0;
   Foot kickingFoot = Foot::Any;
 };
 
@@ -87,13 +86,9 @@ class Row : public ClipRow {
   constexpr Row& outAngle(double start, double end) {
     return outgoingBallAngles = AngleRange{start, end}, *this;
   }
-  constexpr Row& btAngle(double start, double end) {
-    return breakThroughAngles = AngleRange{start, end}, *this;
-  }
-  constexpr Row& crossDefense(std::string_view clip) { return defenderStaggerClip = clip, *this; }
   constexpr Row& curve(std::uint8_t type) { return curveType = type, *this; }
   constexpr Row& foot(Foot side) { return kickingFoot = side, *this; }
-  constexpr Row& saveIK(std::uint8_t slot) { return saveSlot = slot, *this; }
+  constexpr Row& saveIK(std::uint8_t limb) { return savingLimb = limb, *this; }
 };
 
 }  // namespace emulator

@@ -32,6 +32,12 @@ const std::span<const Row>* const families[] = {&clips::standing,
                                                 &clips::goalkeeperSaves,
                                                 &clips::startsAndStops};
 
+void forEachRow(auto visit) {
+  for (const std::span<const Row>* family : families) {
+    for (const Row& row : *family) visit(row);
+  }
+}
+
 void check(const ClipRow& row) {
   const int total = row.transition + row.overlap;
   if (row.transition < row.overlap) refuse(row.name, "shorter than the overlap with the clip before it");
@@ -49,25 +55,10 @@ class Table {
  public:
   Table() {
     std::size_t frameCount = 0;
-    for (const std::span<const Row>* family : families) {
-      for (const Row& row : *family) {
-        check(row);
-        rows_.push_back(&row);
-        frameCount += row.transition + row.overlap + 1;
-      }
-    }
-    frames_.reserve(frameCount);
-    clips_.reserve(rows_.size());
-    for (const ClipRow* row : rows_) add(*row);
+    forEachRow([&](const Row& row) { frameCount += row.transition + row.overlap + 1; });
+    frames_.reserve(frameCount);  // so that they never move, because the clips refer to them
+    forEachRow([&](const Row& row) { check(row), add(row); });
     indexNames();
-    for (std::size_t i = 0; i < rows_.size(); ++i) {
-      if (rows_[i]->defenderStaggerClip.empty()) continue;
-      const Clip* stagger = find(rows_[i]->defenderStaggerClip);
-      if (!stagger)
-        refuse(rows_[i]->name,
-               "its stagger clip " + std::string(rows_[i]->defenderStaggerClip) + " is unknown");
-      clips_[i].crossDefense = stagger->id;
-    }
   }
 
   std::span<const Clip> clips() const { return clips_; }
@@ -100,9 +91,8 @@ class Table {
       clip.firstTouchBallOffset = a.offset, clip.lastTouchBallOffset = b.offset;
       clip.firstTouchBallHeight = a.height, clip.lastTouchBallHeight = b.height;
     }
-    clip.inAngle = row.incomingBallAngles, clip.outAngle = row.outgoingBallAngles,
-    clip.btAngle = row.breakThroughAngles;
-    clip.curveType = row.curveType, clip.saveIK = row.saveSlot, clip.foot = row.kickingFoot;
+    clip.inAngle = row.incomingBallAngles, clip.outAngle = row.outgoingBallAngles;
+    clip.curveType = row.curveType, clip.saveIK = row.savingLimb, clip.foot = row.kickingFoot;
     clips_.push_back(clip);
   }
 
@@ -122,7 +112,6 @@ class Table {
         refuse(clips_[byName_[i]].name, "entered twice");
   }
 
-  std::vector<const ClipRow*> rows_;
   std::vector<ClipFrame> frames_;
   std::vector<Clip> clips_;
   std::vector<ClipId> byName_;

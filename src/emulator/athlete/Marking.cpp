@@ -48,10 +48,6 @@ void setFillingIn(Athlete& athlete, Athlete* target) {
   pairUp(athlete, target, &Marks::fillingIn, &Marks::filledInBy);
 }
 
-bool isNotMarked(const Athlete& athlete) { return athlete.marks.markedBy.empty(); }
-
-bool isMarkedBy(const Athlete& athlete, const Athlete& marker) { return marker.marks.marking == &athlete; }
-
 void removeFromMarking(Athlete& athlete) {
   Marks& marks = athlete.marks;
   setMark(athlete, nullptr);

@@ -11,9 +11,6 @@ void setCover(Athlete& athlete, Athlete* target);
 void setClosingDown(Athlete& athlete, Athlete* target);
 void setFillingIn(Athlete& athlete, Athlete* target);
 
-bool isNotMarked(const Athlete& athlete);
-bool isMarkedBy(const Athlete& athlete, const Athlete& marker);
-
 void removeFromMarking(Athlete& athlete);
 
 }  // namespace emulator

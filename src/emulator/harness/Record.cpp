@@ -204,7 +204,7 @@ void addBaseInfo(Json& json, const MatchOptions& info) {
 void addLineUp(Json& json, const LineUpChange& change) {
   json.add("formation", change.formation);
   json.list("roles", change.roles, [&](Role role) { json.add(role); });
-  if (change.takers.captain != Role::None) addTakers(json, change.takers);
+  addTakers(json, change.takers);
 }
 
 void addPoint(Json& json, const char* key, Vec2 point) {

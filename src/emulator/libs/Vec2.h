@@ -4,7 +4,6 @@
 // Don't reorder the operations in a formula: rounding affects the result of matches.
 #pragma once
 
-#include <array>
 #include <cmath>
 #include <ostream>
 
@@ -32,16 +31,9 @@ constexpr bool operator==(Vec2 a, Vec2 b) { return num::eq(a.x, b.x) && num::eq(
 
 std::ostream& operator<<(std::ostream& out, Vec2 v);  // "(1.00, -2.50)"
 
-// Don't make 0.7071 more exact: this would change the results of matches.
 namespace direction {
 inline constexpr Vec2 forward{0, 1}, back{0, -1}, left{-1, 0}, right{1, 0};
-inline constexpr Vec2 forwardRight{0.7071, 0.7071}, forwardLeft{-0.7071, 0.7071};
-inline constexpr Vec2 backRight{0.7071, -0.7071}, backLeft{-0.7071, -0.7071};
-}  // namespace direction
-
-inline constexpr std::array<Vec2, 8> standardDirections{
-    direction::forward, direction::forwardLeft, direction::left,  direction::backLeft,
-    direction::back,    direction::backRight,   direction::right, direction::forwardRight};
+}
 
 constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }

@@ -17,13 +17,11 @@ class Rng {
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
   int integer(int lo, int hi);  // from `lo` to `hi`, both included
   bool coin(double probability);
-  std::uint64_t drawCount() const { return drawCount_; }
 
  private:
   std::uint64_t next();
 
   std::uint64_t state_[4];
-  std::uint64_t drawCount_ = 0;
 };
 
 // Spreads a small seed over the whole state with splitmix64, because xoshiro256** needs a well-mixed state.
@@ -38,7 +36,6 @@ inline Rng::Rng(std::uint64_t seed) {
 }
 
 inline std::uint64_t Rng::next() {
-  ++drawCount_;
   const std::uint64_t result = std::rotl(state_[1] * 5, 7) * 9;
   const std::uint64_t shifted = state_[1] << 17;
   state_[2] ^= state_[0];

@@ -89,25 +89,6 @@ std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   return {};
 }
 
-template <class List>  // of WeightedItem
-std::optional<ItemOf<List>> max(const List& list) {
-  Best<ItemOf<List>> best;
-  for (const auto& entry : list) best.offer(entry, entry.weight);
-  return best.chosen;
-}
-
-// Returns `count` random items in their original order, or all items if there are fewer.
-template <class T, std::size_t N>
-FixedVec<T, N> randomSelectCount(const FixedVec<T, N>& list, int count, Rng& rng) {
-  FixedVec<T, N> result;
-  double remainingCount = static_cast<double>(list.size());
-  for (const T& item : list) {
-    if (count <= 0) break;
-    if (num::le(rng.real(), count / remainingCount--)) result.push_back(item), --count;
-  }
-  return result;
-}
-
 inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
 
 // Don't replace this with `std::sort`, because the results of matches depend on the order of equal items.

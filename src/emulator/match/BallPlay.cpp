@@ -10,6 +10,7 @@
 namespace emulator {
 namespace {
 
+constexpr double passGroundSpeed = 12.5, passHighSpeed = 18;  // m/s on arrival
 constexpr double gravity = 10;
 
 bool isPlacedBySetPiece(const Match& match) {
@@ -20,6 +21,12 @@ bool isPlacedBySetPiece(const Match& match) {
     case FrozenType::PenaltyKick: return true;
     default: return false;
   }
+}
+
+void setLastTouch(Ball& ball, Athlete& athlete) {
+  if (ball.lastTouchAthlete && ball.lastTouchAthlete != &athlete)
+    ball.preTouchAthlete = ball.lastTouchAthlete;
+  ball.lastTouchAthlete = &athlete;
 }
 
 }  // namespace
@@ -36,12 +43,6 @@ void setOwner(Ball& ball, Athlete& athlete, bool quiet) {
   ball.position = athlete.position;
   setLastTouch(ball, athlete);
   if (!quiet) onGetBall(*ball.match, athlete);
-}
-
-void setLastTouch(Ball& ball, Athlete& athlete) {
-  if (ball.lastTouchAthlete && ball.lastTouchAthlete != &athlete)
-    ball.preTouchAthlete = ball.lastTouchAthlete;
-  ball.lastTouchAthlete = &athlete;
 }
 
 void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,

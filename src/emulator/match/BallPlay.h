@@ -8,14 +8,10 @@
 
 namespace emulator {
 
-inline constexpr double passGroundSpeed = 12.5;  // m/s on arrival
-inline constexpr double passHighSpeed = 18;
-
 constexpr double getDeceleration(PassType type) { return type == PassType::Ground ? 3 : 1.5; }
 
 // The athlete's team becomes the attacking team, unless `quiet` is set.
 void setOwner(Ball& ball, Athlete& athlete, bool quiet = false);
-void setLastTouch(Ball& ball, Athlete& athlete);
 
 void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,
            double targetSpeed, PassType type, Objective objective);

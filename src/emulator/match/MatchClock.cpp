@@ -26,6 +26,18 @@ void kickOff(Match& match, Team& team) {
   changeState(match, MatchState::NontimedKickOff);
 }
 
+void halfTimeSwitch(Match& match) {
+  std::swap(match.kickOffTeam, match.nonKickOffTeam);
+  match.attackTeam = match.kickOffTeam;
+  match.defenseTeam = match.nonKickOffTeam;
+  switchField(match);
+}
+
+void resetField(Match& match) {
+  match.playerTeam.sign = 1;
+  match.opponentTeam.sign = -1;
+}
+
 void endPlay(Match& match) {
   if (match.hasPenaltyShootOut && isDraw(match)) {
     enterPenaltyShootOut(match);
@@ -81,6 +93,12 @@ bool isGoalPending(const Match& match) {
   return shot && shot->isBeingPrepared && owner->currentTreeTask != 0;
 }
 
+bool cannotBeEndedNow(const Match& match) {
+  const auto* pass = match.ball.taskAs<PassTask>();
+  return isGoalPending(match) ||
+         (pass && (pass->skillName == SkillId::OverHeadBall || pass->skillName == SkillId::ThroughBall));
+}
+
 }  // namespace
 
 Time getStageEndTime(const Match& match, MatchStage stage) {
@@ -94,21 +112,12 @@ Time getStageEndTime(const Match& match, MatchStage stage) {
   return firstOvertime + match.overTime / 2 + match.secondOverTimeDeltaTime;
 }
 
-bool isOverStageTime(const Match& match, MatchStage stage) {
-  return nextActualTime(match) >= getStageEndTime(match, stage);
+bool isOverStageTime(const Match& match) {
+  return nextActualTime(match) >= getStageEndTime(match, match.stage);
 }
 
-bool isStageEnded(const Match& match, MatchStage stage) { return stage < match.stage; }
-
-bool cannotBeEndedNow(const Match& match) {
-  const auto* pass = match.ball.taskAs<PassTask>();
-  return isGoalPending(match) ||
-         (pass && (pass->skillName == SkillId::OverHeadBall || pass->skillName == SkillId::ThroughBall));
-}
-
-bool canStageEnded(const Match& match, MatchStage stage) {
-  if (isStageEnded(match, stage)) return false;
-  const Time overrun = nextActualTime(match) - getStageEndTime(match, stage);
+bool canStageEnded(const Match& match) {
+  const Time overrun = nextActualTime(match) - getStageEndTime(match, match.stage);
   if (cannotBeEndedNow(match)) return overrun >= maxWaitForGoalChance;
   return match.canBeEndedNow ? overrun >= 0 : overrun >= maxWaitForAttack;
 }
@@ -118,23 +127,11 @@ bool judgeMatchTimeStage(Match& match) {
     changeState(match, MatchState::GameOver);
     return true;
   }
-  if (!canStageEnded(match, match.stage)) return false;
+  if (!canStageEnded(match)) return false;
   endStage(match, nextActualTime(match) - getStageEndTime(match, match.stage));
   return true;
 }
 
-void halfTimeSwitch(Match& match) {
-  std::swap(match.kickOffTeam, match.nonKickOffTeam);
-  match.attackTeam = match.kickOffTeam;
-  match.defenseTeam = match.nonKickOffTeam;
-  switchField(match);
-}
-
 void switchField(Match& match) { std::swap(match.playerTeam.sign, match.opponentTeam.sign); }
-
-void resetField(Match& match) {
-  match.playerTeam.sign = 1;
-  match.opponentTeam.sign = -1;
-}
 
 }  // namespace emulator

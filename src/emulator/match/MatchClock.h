@@ -12,14 +12,10 @@ struct Match;
 inline constexpr Time displayClockDelay = 3.7_s;
 
 Time getStageEndTime(const Match& match, MatchStage stage);  // including stoppage time
-bool isOverStageTime(const Match& match, MatchStage stage);
-bool isStageEnded(const Match& match, MatchStage stage);
-bool cannotBeEndedNow(const Match& match);
-bool canStageEnded(const Match& match, MatchStage stage);
-bool judgeMatchTimeStage(Match& match);
+bool isOverStageTime(const Match& match);
+bool canStageEnded(const Match& match);
+bool judgeMatchTimeStage(Match& match);  // starts the next stage if the current one has ended
 
-void halfTimeSwitch(Match& match);
 void switchField(Match& match);  // the teams swap ends
-void resetField(Match& match);   // makes the player's team defend the north goal
 
 }  // namespace emulator

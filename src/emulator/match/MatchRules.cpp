@@ -76,7 +76,7 @@ void checkCanBeEndedNow(Match& match) {
   }
   if (num::ge(match.attackTeam->depth(match.ball.position), 25) || match.attackTeam->inManualOperating)
     return;
-  if (isOverStageTime(match, match.stage)) match.canBeEndedNow = true;
+  if (isOverStageTime(match)) match.canBeEndedNow = true;
 }
 
 std::uint32_t generateBuffId(Match& match) { return ++match.buffId; }

@@ -30,6 +30,13 @@ BallOutResetType resetTypeAt(const Ball& ball, Vec2 outPoint) {
                                                     : BallOutResetType::CornerKick;
 }
 
+void setTheFirstGoalInformation(Match& match) {
+  if (match.playerTeam.score + match.opponentTeam.score != 1) return;
+  match.attackTeam->isFirstGoalTeam = false;
+  match.defenseTeam->isFirstGoalTeam = true;
+  match.hasFirstGoal = true;
+}
+
 }  // namespace
 
 void onBallOut(Match& match) {
@@ -105,13 +112,6 @@ void judgeAfterGoalSkills(Match& match) {
     judgeSpurWithLongAccumulationWithoutFirstGoal(*match.attackTeam);
     judgeSpurWithLongAccumulationWithFirstGoal(*match.defenseTeam);
   }
-}
-
-void setTheFirstGoalInformation(Match& match) {
-  if (match.playerTeam.score + match.opponentTeam.score != 1) return;
-  match.attackTeam->isFirstGoalTeam = false;
-  match.defenseTeam->isFirstGoalTeam = true;
-  match.hasFirstGoal = true;
 }
 
 void enterPenaltyShootOut(Match& match) {

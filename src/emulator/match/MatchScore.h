@@ -13,7 +13,6 @@ void updateScoreState(Match& match);
 bool isDraw(const Match& match);
 
 void judgeAfterGoalSkills(Match& match);
-void setTheFirstGoalInformation(Match& match);
 
 void enterPenaltyShootOut(Match& match);
 void judgePenaltyShootOutKick(Match& match);

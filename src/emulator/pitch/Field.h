@@ -53,9 +53,6 @@ std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// Returns which of the 11 zones in front of the attacked goal contains `p`, or 0 if none does.
-int getAreaId(Vec2 p, int sign);
-
 // ---- Areas as seen by one team ----
 
 inline constexpr double unbounded = std::numeric_limits<double>::infinity();
@@ -142,9 +139,5 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
 }
 
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Interval{-15, 15}.contains(p.y); }
-
-constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
-  return Interval{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
-}
 
 }  // namespace emulator::field

@@ -77,10 +77,9 @@ std::optional<SkillId> findSkill(std::string_view idText);
 int talentNumber(TalentId talent);  // 114
 std::optional<TalentId> findTalent(int number);
 
-constexpr double lerpLevel(double first, double second, double level) {
-  return first + (second - first) / 99 * (level - 1);
+constexpr double valueAtLevel(Range range, double level) {
+  return range.first + (range.last - range.first) / 99 * (level - 1);
 }
-constexpr double valueAtLevel(Range range, double level) { return lerpLevel(range.first, range.last, level); }
 
 inline double probability(SkillId skill) { return skillRow(skill).probability; }
 inline double factor(const Skill& skill) { return valueAtLevel(skillRow(skill.id).factor, skill.level); }

@@ -59,7 +59,7 @@ struct Athlete {
   std::optional<Vec2> lastMoveDirection;
   double recentTurnAngle = 0;  // positive after turns to the left
   bool hasBall = false;
-  bool graspBall = false;
+  bool graspBall = false;  // a goalkeeper has the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;
   Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;
   AssignedArea area;

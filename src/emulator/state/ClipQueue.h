@@ -54,7 +54,7 @@ struct QueuedClip {
   bool hasStarted = false;
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};
-  Vec2 targetPosition{}, targetBodyDirection{};
+  Vec2 targetPosition{};
 };
 
 struct PreviousClip {

@@ -78,7 +78,7 @@ struct Team {
   Athlete* leftSideThrowInPlayer = nullptr;
   Athlete* rightSideThrowInPlayer = nullptr;
   FixedVec<Athlete*, teamSize> rankedPenaltyShootOutAthletes{};
-  int dcCount = 0;
+  int dcCount = 0;  // number of central defenders (DC)
   Athlete* bestAttackDc = nullptr;
   FixedVec<Athlete*, teamSize> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
   FixedVec<Athlete*, teamSize> blockAthletes{};

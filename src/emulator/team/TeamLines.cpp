@@ -19,17 +19,10 @@ Athlete* athleteWithLowest(const Team& team, Candidate isCandidate, Score score)
   return best.chosen.value_or(nullptr);
 }
 
-double behindFactor(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
-
-}  // namespace
-
 // ---- Nearest athletes ----
 
-Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded) {
-  return athleteWithLowest(
-      team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
-      [&](const Athlete& athlete) { return sqrdist(athlete.position, position); });
-}
+// Multiplies the squared distance of athletes who would have to catch up with the ball.
+double behindFactor(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target) {
   return athleteWithLowest(
@@ -40,9 +33,9 @@ Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target) {
       });
 }
 
-Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded) {
+Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, const Athlete* closingAthlete) {
   return athleteWithLowest(
-      team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
+      team, [&](const Athlete& athlete) { return &athlete != closingAthlete; },
       [&](const Athlete& athlete) {
         const bool isBehind = num::lt(dot3(target, team.goal().center, athlete.position), 0);
         return sqrdist(athlete.position, target) * (isBehind ? behindFactor(athlete) : 1);
@@ -55,8 +48,6 @@ Athlete* findAthleteWithBall(const Team& team) {
 }
 
 // ---- Areas ----
-
-namespace {
 
 struct Mentality {
   const PerLine& factors;
@@ -80,6 +71,12 @@ bool staysBehind(const Athlete& athlete) {
 }
 
 }  // namespace
+
+Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded) {
+  return athleteWithLowest(
+      team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
+      [&](const Athlete& athlete) { return sqrdist(athlete.position, position); });
+}
 
 void updateArea(Team& team) {
   const Ball& ball = team.match->ball;
@@ -158,9 +155,8 @@ void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
   if (!target) return;
   closingAthlete = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
   if (!field::isInFillInArea(target->position, -team.sign)) return;
-  Athlete* const excluded[] = {closingAthlete};
   team.nearestAthleteToFillInEnemyAthleteWithBall =
-      selectNearestAthleteForFillingIn(team, target->position, excluded);
+      selectNearestAthleteForFillingIn(team, target->position, closingAthlete);
 }
 
 void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team) {

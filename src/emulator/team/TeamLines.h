@@ -11,9 +11,6 @@ struct Athlete;
 struct Team;
 
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded = {});
-Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target);
-Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded);
-Athlete* findAthleteWithBall(const Team& team);
 
 void updateArea(Team& team);
 void updateOffsideLine(Team& team);  // called while the team attacks

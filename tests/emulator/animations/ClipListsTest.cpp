@@ -147,11 +147,6 @@ TEST(ClipLists, GoalkeepersHoldTheBallUntilTheyThrowOrKickIt) {
   forEach(Tag::BackGK, [](const Clip& c) { EXPECT_LT(c.targetPosition().y, -0.1); });
 }
 
-// Movement orders identify a standing clip by its name.
-TEST(ClipLists, EveryStandingClipHasA05InItsName) {
-  forEach(Tag::Stay, [](const Clip& c) { EXPECT_NE(c.name.find("A05"), std::string_view::npos); });
-}
-
 // Without such clips, an athlete could never dribble past anybody.
 TEST(ClipLists, ADribbleOrPassCanFollowAnyClip) {
   for (const Clip& current : allClips()) {

@@ -13,6 +13,14 @@ using selector::WeightedItem;
 static Rng rng() { return Rng(7); }
 static const double draw = rng().real();  // the first random number in each test
 
+static int drawCountOf(Rng used) {
+  const double next = used.real();
+  Rng unused = rng();
+  int count = 0;
+  while (unused.real() != next) ++count;
+  return count;
+}
+
 static std::vector<double> items(const Numbers& list) { return {list.begin(), list.end()}; }
 
 TEST(Selector, SelectsEachItemWithItsOwnProbability) {
@@ -20,7 +28,7 @@ TEST(Selector, SelectsEachItemWithItsOwnProbability) {
   const auto chosen = [](const List& list) {
     Rng r = rng();
     const auto entry = selector::random(list, r);
-    EXPECT_EQ(r.drawCount(), 1u);
+    EXPECT_EQ(drawCountOf(r), 1);
     return entry ? entry->key : '-';
   };
   EXPECT_EQ(chosen({}), '-');
@@ -34,7 +42,7 @@ TEST(Selector, SelectsItemsInProportionToTheirWeights) {
   const auto chosen = [](const List& list) {
     Rng r = rng();
     const auto entry = selector::weightedRandom(list, r);
-    EXPECT_EQ(r.drawCount(), 1u);
+    EXPECT_EQ(drawCountOf(r), 1);
     return entry ? entry->key : '-';
   };
   EXPECT_EQ(chosen({}), '-');
@@ -49,13 +57,13 @@ TEST(Selector, UnweightedSelectionPicksAllItemsEquallyOften) {
   for (int i = 0; i < 3000; ++i) ++count[*selector::randomSelect(std::vector{0, 1, 2}, r)];
   for (const int c : count) EXPECT_NEAR(c, 1000, 100);
   EXPECT_FALSE(selector::randomSelect(std::vector<int>{}, r));
-  EXPECT_EQ(r.drawCount(), 3001u);
+  EXPECT_EQ(drawCountOf(r), 3001);
 }
 
 TEST(Selector, PrefersTheFirstOfEqualItems) {
-  const auto best =
-      selector::max(FixedVec<WeightedItem<char>, 4>{{'a', 2}, {'b', 2.0000005}, {'c', 3}, {'d', 3}});
-  EXPECT_EQ(best->key, 'c');
+  Best<char> best;
+  best.offer('a', 2), best.offer('b', 2.0000005), best.offer('c', 3), best.offer('d', 3);
+  EXPECT_EQ(best.chosen, 'c');
 }
 
 // Stored matches depend on the order of equal scores.
@@ -88,18 +96,6 @@ TEST(Selector, RankingKeepsItemsWithNaNScores) {
   const auto ranked = selector::minn(list, 100, [](double x) { return x; });
   EXPECT_TRUE(std::is_sorted(ranked.begin(), ranked.end()));
   EXPECT_EQ(selector::minn(list, 100, [](double x) { return x < 0.5 ? std::nan("") : x; }).size(), 100u);
-}
-
-TEST(Selector, KeepsRandomlySelectedItemsInListOrder) {
-  Rng r = rng();
-  for (int i = 0; i < 50; ++i) {
-    const auto drawsBefore = r.drawCount();
-    const auto taken = selector::randomSelectCount(Numbers{1, 2, 3, 4, 5}, 2, r);
-    ASSERT_EQ(taken.size(), 2u);
-    EXPECT_LT(taken[0], taken[1]);
-    EXPECT_LE(r.drawCount() - drawsBefore, 5u);
-  }
-  EXPECT_EQ(selector::randomSelectCount(Numbers{1, 2}, 5, r).size(), 2u);
 }
 
 }  // namespace emulator

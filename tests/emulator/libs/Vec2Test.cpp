@@ -24,9 +24,9 @@ TEST(Vec2, MeasuresSignedAngles) {
       {back, forward, num::pi},
       {forward, left, num::pi / 2},
       {forward, right, -num::pi / 2},
-      {forward, forwardLeft * 3, num::pi / 4},
+      {forward, {-3, 3}, num::pi / 4},
       {{}, forward, 0},  // without a direction the angle is 0
-      {{}, backLeft, 0},
+      {{}, left, 0},
   };
   for (const auto& c : cases) {
     EXPECT_NEAR(sangle(c.from, c.to), c.expected, 1e-12) << c.from << " to " << c.to;

@@ -33,7 +33,7 @@ TEST(MatchClock, TheRefereeWaitsBrieflyForAQuietMomentToEndAHalf) {
     const auto match = beforeHalfTime(c.left);
     match->canBeEndedNow = c.isCalm;
     if (c.isShot) match->ball.nextTask = ShootAndSaveTask{};
-    EXPECT_EQ(canStageEnded(*match, MatchStage::FirstHalf), c.ends) << seconds(c.left) << " s left";
+    EXPECT_EQ(canStageEnded(*match), c.ends) << seconds(c.left) << " s left";
   }
 }
 

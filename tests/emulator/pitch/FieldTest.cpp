@@ -51,18 +51,6 @@ TEST(Field, RegionsAreDefinedFromTheAttackingTeamsPointOfView) {
 
   EXPECT_TRUE(field::isInDivingArea({30, 36}, south));
   EXPECT_FALSE(field::isInDivingArea({30, 34}, south));
-  EXPECT_FALSE(field::isInWingFreeKickTargetArea({0, 40}, {0, 0.0000001}));
-}
-
-TEST(Field, FindsWhichZoneNearTheGoalContainsAPoint) {
-  const struct {
-    Vec2 p;
-    int sign, zone;
-  } cases[] = {
-      {{-10, -40}, north, 9}, {{-10, -45}, north, 8},  // an edge belongs to the zone nearer to the goal
-      {{0, 50}, south, 5},    {{0, 50.01}, south, 0}, {{-25, 40}, south, 1}, {{25, 40}, south, 11},
-  };
-  for (const auto& c : cases) EXPECT_EQ(field::getAreaId(c.p, c.sign), c.zone) << c.p;
 }
 
 TEST(Field, FindsWhereTheBallLeavesThePitch) {

@@ -19,6 +19,17 @@ void dropOtherTasks(Athlete& defender, bool force) {
   stopAnimation(defender, force);
 }
 
+void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving) {
+  Athlete& stealer = *candidate.stealAthlete;
+  athlete.decision.stealAthlete = &stealer;
+  ball(athlete).nextTask = StealTask{.stealer = &stealer,
+                                     .stealTime = now(athlete) + candidate.dribbleTimeBeforeStolen,
+                                     .stealAnimation = candidate.stealAnimation,
+                                     .isDiving = isDiving};
+  dropOtherTasks(stealer, false);
+  note(stealer, "will steal the ball");
+}
+
 void rememberSkills(Athlete& stealer) {
   stealer.decision.isPoacherSteal = hasBuff(stealer, SkillId::Poacher);
   stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
@@ -127,17 +138,6 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving) {
   }
   const DribbleThreats threats = getCandidateStealsAndFouls(athlete);
   if (!tryToSelectSteal(athlete, threats, isDiving)) judgeEnemyFouls(athlete, threats, isDiving);
-}
-
-void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving) {
-  Athlete& stealer = *candidate.stealAthlete;
-  athlete.decision.stealAthlete = &stealer;
-  ball(athlete).nextTask = StealTask{.stealer = &stealer,
-                                     .stealTime = now(athlete) + candidate.dribbleTimeBeforeStolen,
-                                     .stealAnimation = candidate.stealAnimation,
-                                     .isDiving = isDiving};
-  dropOtherTasks(stealer, false);
-  note(stealer, "will steal the ball");
 }
 
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving) {

@@ -50,7 +50,6 @@ bool isMeetStealAndFoulConditions(const Athlete& athlete);
 void judgeEnemyRationalSteal(Athlete& athlete);
 void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving = false);
 void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
-void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill);

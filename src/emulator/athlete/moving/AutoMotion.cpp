@@ -7,7 +7,7 @@ namespace {
 
 constexpr double maxRotation = num::pi / 5;  // radians per frame
 constexpr double cosMaxRotation = 0.8090169943749475;
-constexpr Time owedTurnDuration = 0.2_s, speedUpDuration = 0.4_s;
+constexpr Time restTurnDuration = 0.2_s, speedUpDuration = 0.4_s;
 
 // ---- Turning ----
 
@@ -32,9 +32,9 @@ void turnToward(Athlete& athlete, Vec2 direction) {
 
 void rotateInTurnAnimation(Athlete& athlete, AutoMotion& motion, Time elapsed) {
   double angle = 0;
-  if (elapsed <= owedTurnDuration && num::ge(std::abs(motion.remainAngleDiff), 0.1)) {
-    angle += motion.originalAngleDiff / owedTurnDuration;
-    motion.remainAngleDiff -= motion.originalAngleDiff / owedTurnDuration;
+  if (elapsed <= restTurnDuration && num::ge(std::abs(motion.remainAngleDiff), 0.1)) {
+    angle += motion.originalAngleDiff / restTurnDuration;
+    motion.remainAngleDiff -= motion.originalAngleDiff / restTurnDuration;
   }
   if (elapsed <= turnTime) angle += motion.animationAngle / turnTime;
   if (angle != 0) turn(athlete, angle);
@@ -48,7 +48,7 @@ void step(Athlete& athlete, Vec2 direction, double distance) {
 }
 
 void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
-  if (elapsed > owedTurnDuration) {
+  if (elapsed > restTurnDuration) {
     step(athlete, norm(athlete.targetPosition - athlete.position), speed * TIME_STEP);
   } else if (athlete.lastMoveDirection) {
     step(athlete, *athlete.lastMoveDirection, speed * speedFactorInTurn * TIME_STEP);

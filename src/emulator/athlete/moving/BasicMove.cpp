@@ -284,15 +284,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
 
 // ---- Queries ----
 
-bool isStandingClip(const Clip& clip) {
-  static const std::vector<bool> isStay = [] {
-    std::vector<bool> result;
-    for (const Clip& each : allClips())
-      result.push_back(each.name == "P3_5" || each.name.find("A05") != std::string_view::npos);
-    return result;
-  }();
-  return isStay[clip.id];
-}
+bool isStandingClip(const Clip& clip) { return contains(clipsWithTag(Tag::Stay), clip.id); }
 
 Vec2 positionAfter(const Athlete& athlete, double seconds) {
   const QueuedClip* current = athlete.clips.currentClip();

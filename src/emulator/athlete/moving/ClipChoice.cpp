@@ -12,15 +12,13 @@ namespace {
 
 constexpr std::size_t maxQueueSize = decltype(ClipQueue::queue)::capacity();
 
-Vec2 turned(Vec2 facing, double rotation) { return rotation == 0 ? facing : rotate(facing, rotation); }
-
 void planStart(const Athlete& athlete, const QueuedClip* previous, QueuedClip& entry) {
   Vec2 facing = athlete.bodyDirection;
   if (previous) {
     entry.startTime = previous->startTime + previous->time;
     entry.startPosition =
         previous->startPosition + vyrotate(previous->clip->targetPosition(), previous->startBodyDirection);
-    facing = turned(previous->startBodyDirection, previous->clip->targetRotation());
+    facing = rotate(previous->startBodyDirection, previous->clip->targetRotation());
   } else {
     entry.startTime = now(athlete);
     entry.startPosition = athlete.position;
@@ -28,10 +26,11 @@ void planStart(const Athlete& athlete, const QueuedClip* previous, QueuedClip& e
   if (sqrmagnitude(entry.startBodyDirection) == 0) entry.startBodyDirection = facing;
 }
 
-ClipPose endPose(const Athlete& athlete, const Clip& clip) {
+// Relative to the athlete's pose
+Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip) {
   const QueuedClip* current = athlete.clips.currentClip();
-  return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)
-                                                : clip.targetPose();
+  return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip).position
+                                                : clip.targetPosition();
 }
 
 bool canSendBallAt(const Athlete& athlete, const Clip& clip, double angle) {
@@ -62,9 +61,9 @@ QueuedClip& pushAnimation(Athlete& athlete, const QueuedClip& newEntry) {
   }
   if (entry.time == 0) entry.time = entry.clip->time;
   planStart(athlete, previous, entry);
-  const ClipPose end = entry.isAutoMotion ? entry.clip->targetPose() : endPose(athlete, *entry.clip);
-  entry.targetPosition = entry.startPosition + vyrotate(end.position, entry.startBodyDirection);
-  entry.targetBodyDirection = turned(entry.startBodyDirection, end.rotation);
+  const Vec2 end =
+      entry.isAutoMotion ? entry.clip->targetPosition() : getAnimationTargetPosition(athlete, *entry.clip);
+  entry.targetPosition = entry.startPosition + vyrotate(end, entry.startBodyDirection);
   return entry;
 }
 QueuedClip& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection,
@@ -127,10 +126,6 @@ void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 
   const Clip* chosen = std::exchange(athlete.manual.passAnimation, nullptr);
   if (!chosen) chosen = selectPassAnimationByTargetPosition(athlete, tag, target);
   pushAnimation(athlete, *chosen, true);
-}
-
-Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip) {
-  return endPose(athlete, clip).position;
 }
 
 Vec2 endPosition(const Athlete& athlete, const Clip& clip) {

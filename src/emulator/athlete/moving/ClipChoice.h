@@ -76,8 +76,7 @@ bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target);
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 
-Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
-Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
+Vec2 endPosition(const Athlete& athlete, const Clip& clip);
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);
 Vec2 positionAfterCurrentClip(const Athlete& athlete);
 

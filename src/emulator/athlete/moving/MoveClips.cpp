@@ -79,10 +79,11 @@ Index makeIndex() {
 }
 
 std::size_t firstRow(RowSet rows) { return static_cast<std::size_t>(std::countr_zero(rows)); }
+RowSet withoutFirstRow(RowSet rows) { return rows & (rows - 1); }
 
 const MoveRow& nearest(const Index& index, RowSet rows, Range (*rangeOf)(const MoveRow&), double value) {
   Best<std::size_t> best;
-  for (; rows; rows &= rows - 1)
+  for (; rows; rows = withoutFirstRow(rows))
     best.offer(firstRow(rows), -rangeOf(index.rows[firstRow(rows)]).distanceTo(value));
   return index.rows[*best.chosen];
 }
@@ -97,7 +98,7 @@ const MoveRow& chooseMoveRow(Athlete& athlete, double movePseudoAngle, double sp
   fitting &= athlete.team->isDefendRole() && (fitting & index.defenceRows) ? index.defenceRows : commonRows;
   if (fitting) {
     for (int skipped = rng(athlete).integer(0, std::popcount(fitting) - 1); skipped > 0; --skipped)
-      fitting &= fitting - 1;
+      fitting = withoutFirstRow(fitting);
     return index.rows[firstRow(fitting)];
   }
   if (priority == MovePriority::speed && (atSpeed & commonRows))

@@ -36,6 +36,11 @@ const PassAction& chosenPass(const Athlete& passer) {
   return none;
 }
 
+Tag getPassAnimationType(const Athlete& passer) {
+  const PassAction& pass = chosenPass(passer);
+  return getPassAnimationTypeCore(passer, pass.targetPosition, pass.type);
+}
+
 const char* nameOf(PassType type) { return type == PassType::Ground ? "Ground" : "High"; }
 
 }  // namespace
@@ -75,11 +80,6 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
     return num::ge(sqrLength, sqr(longManualPass)) ? Tag::ManualOperatePassLong : Tag::ManualOperatePassShort;
   }
   return num::ge(sqrLength, sqr(longGroundPass)) ? Tag::PassLong : Tag::PassShort;
-}
-
-Tag getPassAnimationType(const Athlete& passer) {
-  const PassAction& pass = chosenPass(passer);
-  return getPassAnimationTypeCore(passer, pass.targetPosition, pass.type);
 }
 
 void selectPassAnimation(Athlete& passer) {

@@ -15,7 +15,6 @@ void manualPass(Athlete& passer, int receiverOnfieldId);
 
 // ---- Clips ----
 Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, bool isManual = false);
-Tag getPassAnimationType(const Athlete& passer);
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
 // If no clip of the tag can follow the current clip, `fallback` allows all of them.

@@ -48,22 +48,27 @@ double attackGain(const Athlete& passer, Vec2 target) {
   return calcAttackDistance(passer, passer.position) - calcAttackDistance(passer, target);
 }
 
-template <class IsCandidate, class Score>
+struct Rating {
+  double score;
+  PassType type = PassType::High;
+};
+
+// `rate` returns nothing if the pass is impossible.
+template <class IsCandidate, class Rate>
 bool choose(Athlete& passer, const Athlete* excluded, Aim aim, double scoreToBeat, IsCandidate isCandidate,
-            Score score) {
+            Rate rate) {
   PassAction best;
   for (Athlete* receiver : passer.team->athletes) {
     if (receiver == &passer || receiver == excluded || !isOnside(passer, *receiver) ||
         !isCandidate(*receiver))
       continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver, aim)) {
-      PassType type = PassType::High;
-      const std::optional<double> newScore = score(*receiver, point, type);
-      if (!newScore || *newScore <= scoreToBeat) continue;
-      scoreToBeat = *newScore;
+      const std::optional<Rating> rating = rate(*receiver, point);
+      if (!rating || rating->score <= scoreToBeat) continue;
+      scoreToBeat = rating->score;
       best = {.targetAthlete = receiver,
               .targetPosition = point.targetPosition,
-              .type = type,
+              .type = rating->type,
               .isLeadPass = true};
     }
   }
@@ -94,16 +99,16 @@ bool judgeThroughBallTeammate(Athlete& passer, const Athlete* excluded) {
   const auto isCandidate = [&](const Athlete& receiver) {
     return isAheadBy(passer, receiver, 5) && isCloserThan(passer.position, receiver.position, 25);
   };
-  const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
-                         PassType& type) -> std::optional<double> {
+  const auto rate = [&](const Athlete& receiver, const CandidatePoint& point) -> std::optional<Rating> {
     const Vec2 target = point.targetPosition;
     if (!field::isInThroughBallForceShootArea(target, sign(passer))) return {};
     if (point.isLeadPass && isGoalkeepersBall(receiver, target)) return {};
-    type = isWithin(passer.position, target, longestGroundThroughBall) ? PassType::Ground : PassType::High;
+    const PassType type =
+        isWithin(passer.position, target, longestGroundThroughBall) ? PassType::Ground : PassType::High;
     if (!isReachable(passer, receiver, point, type)) return {};
-    return getAbilities(receiver).shoot * attackGain(passer, target);
+    return Rating{getAbilities(receiver).shoot * attackGain(passer, target), type};
   };
-  return choose(passer, excluded, Aim::ThroughBall, 0, isCandidate, score) &&
+  return choose(passer, excluded, Aim::ThroughBall, 0, isCandidate, rate) &&
          storeAction(passer, passer.decision.throughBallAction);
 }
 
@@ -111,27 +116,25 @@ bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* excluded) {
   const auto isCandidate = [&](const Athlete& receiver) {
     return isAheadBy(passer, receiver, 15) && !isCloserThan(passer.position, receiver.position, 20);
   };
-  const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
-                         PassType& type) -> std::optional<double> {
+  const auto rate = [&](const Athlete& receiver, const CandidatePoint& point) -> std::optional<Rating> {
     const Vec2 target = point.targetPosition;
     if (!field::isInVolleyShootArea(target, sign(passer)) || isGoalkeepersBall(receiver, target) ||
-        !isReachable(passer, receiver, point, type)) {
+        !isReachable(passer, receiver, point, PassType::High)) {
       return {};
     }
-    return attackGain(passer, target) * (getCooldownSkill(receiver, SkillId::VolleyShoot) ? 1.5 : 1);
+    return Rating{attackGain(passer, target) * (getCooldownSkill(receiver, SkillId::VolleyShoot) ? 1.5 : 1)};
   };
-  return choose(passer, excluded, Aim::Goal, noMinimumScore, isCandidate, score) &&
+  return choose(passer, excluded, Aim::Goal, noMinimumScore, isCandidate, rate) &&
          storeAction(passer, passer.decision.overHeadBallAction);
 }
 
 bool judgePuntKickTeammate(Athlete& passer) {
   const auto isCandidate = [&](const Athlete& receiver) { return isAheadBy(passer, receiver, 15); };
-  const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
-                         PassType& type) -> std::optional<double> {
-    if (!isReachable(passer, receiver, point, type)) return {};
-    return attackGain(passer, point.targetPosition);
+  const auto rate = [&](const Athlete& receiver, const CandidatePoint& point) -> std::optional<Rating> {
+    if (!isReachable(passer, receiver, point, PassType::High)) return {};
+    return Rating{attackGain(passer, point.targetPosition)};
   };
-  return choose(passer, nullptr, Aim::Goal, noMinimumScore, isCandidate, score);
+  return choose(passer, nullptr, Aim::Goal, noMinimumScore, isCandidate, rate);
 }
 
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* excluded) {

@@ -25,6 +25,10 @@ Vec2 drawTarget(Athlete& athlete) {
   return {(1 - 2 * rng(athlete).real()) * field::halfGoalWidth, enemyGoal(athlete).y};
 }
 
+ShootAction getNewShootAction(const Athlete& athlete, Vec2 target) {
+  return {.targetPosition = target, .shootAbility = getAbilities(athlete).shoot};
+}
+
 }  // namespace
 
 bool isShotFromSetPiece(const Match& match) {
@@ -53,10 +57,6 @@ void calculateShoot(Athlete& athlete) {
   const bool isForced = isSideForwardsChance || field::isInForceShootArea(athlete.position, sign(athlete));
   candidates.push_back(
       {.key = getRandomShootAction(athlete), .weight = shootScore * (isForced ? forcedShootFactor : 1)});
-}
-
-ShootAction getNewShootAction(const Athlete& athlete, Vec2 target) {
-  return {.targetPosition = target, .shootAbility = getAbilities(athlete).shoot};
 }
 
 ShootAction getRandomShootAction(Athlete& athlete) { return getNewShootAction(athlete, drawTarget(athlete)); }

@@ -21,7 +21,6 @@ const QueuedClip& kickClip(const Athlete& shooter);
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);
 void calculateShoot(Athlete& athlete);  // fills `candidateShootActions`
-ShootAction getNewShootAction(const Athlete& athlete, Vec2 target);
 ShootAction getRandomShootAction(Athlete& athlete);
 void calculateNoAreaConstraintShootAction(Athlete& athlete);
 void manualShoot(Athlete& athlete);

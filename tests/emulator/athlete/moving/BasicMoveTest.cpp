@@ -22,8 +22,10 @@ class BasicMove : public BodyTest {
 };
 
 TEST_F(BasicMove, ReachesAnyPointWithoutExceedingTheRequestedSpeed) {
-  for (const Vec2 way : standardDirections) {
-    for (const Vec2 toward : standardDirections) {
+  for (int wayIndex = 0; wayIndex < 8; ++wayIndex) {
+    for (int towardIndex = 0; towardIndex < 8; ++towardIndex) {
+      const Vec2 way = angleToVector(wayIndex * num::pi / 4),
+                 toward = angleToVector(towardIndex * num::pi / 4);
       place({}, {0, 1});
       athlete.clips = {};
       fastest = 0;

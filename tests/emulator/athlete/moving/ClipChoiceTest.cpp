@@ -1,3 +1,4 @@
+#include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/BodyTest.h"
 #include "emulator/match/BallPlay.h"
 
@@ -36,9 +37,10 @@ TEST_F(ClipQueueTest, BlendedClipsTakeTheAthleteToHisPlannedPose) {
   frame([&] { pushAnimation(athlete, second, false); });
   const QueuedClip planned = athlete.clips.current;
   ASSERT_EQ(planned.clip, &second);
+  const double turn = calcTransitionTarget(first, second).rotation;
   frames(second.time);
   EXPECT_LT(dist(athlete.position, planned.targetPosition), 1e-9);
-  EXPECT_LT(dist(athlete.bodyDirection, planned.targetBodyDirection), 1e-9);
+  EXPECT_LT(dist(athlete.bodyDirection, rotate(planned.startBodyDirection, turn)), 1e-9);
 }
 
 TEST_F(ClipQueueTest, OnlyAForcedStopCutsAnUninterruptibleClipShort) {

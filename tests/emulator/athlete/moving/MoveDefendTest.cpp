@@ -77,8 +77,8 @@ TEST(Marking, IsRecordedForBothAthletes) {
   setMark(b, &x);
   EXPECT_EQ(x.marks.markedBy.size(), 2);
   setMark(a, &y);
-  EXPECT_TRUE(isMarkedBy(x, b));
-  EXPECT_FALSE(isMarkedBy(x, a));
+  EXPECT_EQ(b.marks.marking, &x);
+  EXPECT_EQ(a.marks.marking, &y);
   setClosingDown(a, &x);
   setClosingDown(b, &x);  // replaces the first defender
   EXPECT_EQ(a.marks.closing, nullptr);
@@ -86,7 +86,7 @@ TEST(Marking, IsRecordedForBothAthletes) {
   removeFromMarking(x);
   EXPECT_EQ(b.marks.marking, nullptr);
   EXPECT_EQ(b.marks.closing, nullptr);
-  EXPECT_TRUE(isNotMarked(x));
+  EXPECT_TRUE(x.marks.markedBy.empty());
 }
 
 }  // namespace
