@@ -32,6 +32,7 @@ std::string PicturePathById::operator()(const Value& id) const {
   return picture.empty() ? pictureAt(*this, defaultId) : picture;
 }
 
+// The pictures for the qualities 2 to 4 are also used for similar qualities. Picture 5 is for quality 7.
 std::string PicturePathByQuality::operator()(int quality) const {
   return PicturePathById::operator()(quality > 6 ? 5 : std::clamp(quality, 2, 4));
 }

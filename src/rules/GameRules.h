@@ -27,6 +27,8 @@ constexpr double powerLossPercent(bool isInPosition, double specialEventLoss) {
 
 // ---- Shared by several features ----
 
+inline constexpr int energyCap = 120;  // energy refills by itself up to this amount
+
 inline constexpr int maxPurchaseQuantity = 999;
 
 inline constexpr size_t maxClubNameLength = 24;  // in characters; also for names of guilds and managers

@@ -233,8 +233,10 @@ Task<> endSession(Value reason) {
   restart();
 }
 
+constexpr int clubHasMovedErrorCode = 1002;  // the reply contains the new server's address
+
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.failure[1002] = followServer;
+  on.failure[clubHasMovedErrorCode] = followServer;
   on.event["restart"] = endSession;
 });
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "trial/Activities.h"
 #include "trial/Founding.h"
 #include "trial/Grounds.h"
@@ -14,7 +15,7 @@ namespace club {
 namespace {
 
 constexpr int calendarDays = 30, diamondDay = 5;
-constexpr int energyCap = 120, secondsPerEnergy = 360;
+constexpr int secondsPerEnergy = 360;
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----

@@ -7,12 +7,11 @@
 #include "game/bars/ScreenLinks.h"
 #include "game/pay/Currency.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/Popups.h"
 
 namespace club {
 namespace {
-
-constexpr const char* energyCap = "/120";
 
 const ScreenLinks links = {
     {"btnMoney", Shop("item")},
@@ -24,7 +23,9 @@ const ScreenLinks links = {
 
 }  // namespace
 
-std::string energyText(const PlayerInfoModel& me) { return Value(me.getStrengthPower()).text() + energyCap; }
+std::string energyText(const PlayerInfoModel& me) {
+  return Value(me.getStrengthPower()).text() + '/' + std::to_string(energyCap);
+}
 
 void linkToScreenByName(VmButton& button) {
   button.onClick([&place = *links.find(button.name)] { go(place); });

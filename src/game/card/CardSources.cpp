@@ -6,10 +6,12 @@
 namespace club {
 namespace {
 
+constexpr int maxScoutLevel = 10;
+
 // `transferCondition` is "none", "condition", or the required scout level.
 bool hasScoutLevel(const CardModel& card) {
   const double level = card.row["transferCondition"].num();
-  return level >= 1 && level <= 10;
+  return level >= 1 && level <= maxScoutLevel;
 }
 
 }  // namespace

@@ -38,10 +38,11 @@ Value mostDifferentKit(const char* table, const Value& kit) {
   return kitOf(found);
 }
 
+constexpr double maxDarkValue = 0.3;
 enum class Shade { Dark, Medium, Light };
 Shade shadeOf(const Value& color) {
   if (isPale(color)) return Shade::Light;
-  return hsvOf(color).value < 0.3 ? Shade::Dark : Shade::Medium;
+  return hsvOf(color).value < maxDarkValue ? Shade::Dark : Shade::Medium;
 }
 
 const char* numberColorOn(Shade first, Shade second) {
@@ -85,6 +86,7 @@ void setReadableNumberColors(const Value& kit) {
   kit.set("trouNumColor", shadeOf(kit["maskBlueChannel"]) == Shade::Light ? black : white);
 }
 
+// The icons with odd numbers show kits of outfield footballers. The next icon shows their goalkeeper's kit.
 void pickRandomKitIcons(Kits& kits) {
   const int outfield = 2 * host().random.integer(1, 3) - 1;
   kits.small = "Npc" + std::to_string(outfield);

@@ -6,6 +6,15 @@
 #include "libs/Text.h"
 
 namespace club {
+namespace {
+
+constexpr double maxPaleSaturation = 0.3, minPaleValue = 0.6;
+
+// Weights of red, green and blue in the difference between two colours
+constexpr double redWeight = 0.297, greenWeight = 0.593, blueWeight = 0.11;
+constexpr double minSimilarity = 0.804;
+
+}  // namespace
 
 Color parseColorString(const Value& text) {
   std::vector<std::string> parts = split(text.text(), ",");
@@ -27,14 +36,14 @@ Hsv getHsvFromRgb(const Color& color) {
 
 bool isPale(const Value& color) {
   const Hsv hsv = hsvOf(color);
-  return hsv.saturation <= 0.3 && hsv.value >= 0.6;
+  return hsv.saturation <= maxPaleSaturation && hsv.value >= minPaleValue;
 }
 
 bool isCloseColor(const Value& a, const Value& b) {
   const Color x = parseColorString(a), y = parseColorString(b);
   const double difference =
-      0.297 * std::abs(x.r - y.r) + 0.593 * std::abs(x.g - y.g) + 0.11 * std::abs(x.b - y.b);
-  return 1 - difference > 0.804;
+      redWeight * std::abs(x.r - y.r) + greenWeight * std::abs(x.g - y.g) + blueWeight * std::abs(x.b - y.b);
+  return 1 - difference > minSimilarity;
 }
 
 }  // namespace club

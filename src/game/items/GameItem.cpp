@@ -20,6 +20,8 @@ constexpr struct {
                    {ProbabilityType::Options, "reward_tip_1"},
                    {ProbabilityType::Random, "reward_tip_2"}};
 
+constexpr int universalPieceQuality = 100;  // above all cards
+
 constexpr const char* stickerPieces[] = {"paster_piece_week", "paster_piece_month", "paster_piece_honor"};
 
 Value redPacketContents(const Value& row) {
@@ -99,7 +101,7 @@ std::string GameItem::getDesc() const { return (row.has("note") ? row["note"] : 
 
 int GameItem::getQuality() const {
   if (kind == "pasterPiece") return 1;
-  return isUniversalPiece() ? 100 : row["quality"].toint();
+  return isUniversalPiece() ? universalPieceQuality : row["quality"].toint();
 }
 
 std::string GameItem::getContentTip() const {

@@ -12,7 +12,10 @@ constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
 
 constexpr ItemKind unknownKind{.look = [](const GameItem&) { return ItemLook{}; }};
 
-double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
+constexpr double cardPlateHeight = 25, cardFont = 18;
+double cardFontFor(double height) {
+  return height > cardPlateHeight ? std::floor(cardFont * height / cardPlateHeight) : usualFont;
+}
 
 }  // namespace
 
@@ -68,7 +71,7 @@ void ItemBox::showCount(const GameItem& item, const ItemKind& kind, const ItemBo
                       : options.showsCount && kind.countStyle != ItemKind::CountStyle::Hidden);
   addNumText->set("x" + (isExact ? Value(item.count).text() : formatNumWithUnit(item.count)));
   fixedCountFontSize_ = options.countFontSize > 0 ? options.countFontSize
-                        : isCard                  ? cardFont(addNum->size.y)
+                        : isCard                  ? cardFontFor(addNum->size.y)
                         : isExact                 ? usualFont
                                                   : 0;
   scaleCountText();

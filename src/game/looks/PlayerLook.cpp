@@ -79,9 +79,9 @@ PlayerModelData lookOf(const Value& row) {
   look.faceHairTexID = row["faceHairTexID"].text();
   look.bodyHairTexture = row["bodyHair"].text();
   look.beardTexture = row["beardID"].text();
-  look.height = std::clamp(row["height"].num(), 160.0, 210.0);
+  look.height = heightFrom(row);
   if (split(hairColor, ",").size() == 4) look.hairColor = hairColor;
-  look.somato = somatotypes[std::clamp(row["somatotype"].toint(), 1, 3) - 1];
+  look.somato = somatotypes[somatotypeFrom(row) - 1];
   return look;
 }
 
@@ -90,6 +90,9 @@ struct KnownLooks {
 };
 
 }  // namespace
+
+double heightFrom(const Value& modelRow) { return std::clamp(modelRow["height"].num(), 160.0, 210.0); }
+int somatotypeFrom(const Value& modelRow) { return std::clamp(modelRow["somatotype"].toint(), 1, 3); }
 
 std::string modelIdOrDefault(const std::string& modelID) {
   return tables()["CardModel"].has(modelID) ? modelID : "MPendrow01";

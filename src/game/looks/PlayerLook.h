@@ -3,6 +3,8 @@
 
 #include <string>
 
+#include "libs/Value.h"
+
 namespace club {
 
 struct PlayerModelData {
@@ -22,5 +24,9 @@ struct PlayerModelData {
 std::string modelIdOrDefault(const std::string& modelID);
 const PlayerModelData& createPlayerData(const std::string& modelID);
 PlayerModelData getRandomModelData();
+
+// These functions correct invalid values in a row of the table `CardModel`.
+double heightFrom(const Value& modelRow);
+int somatotypeFrom(const Value& modelRow);  // 1 thin, 2 normal, 3 strong
 
 }  // namespace club

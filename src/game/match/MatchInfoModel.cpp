@@ -53,8 +53,8 @@ void applyLook(const Value& athlete, const Value& card) {
   const Value model = tables()["CardModel"][modelID];
   athlete.set("modelID", modelID);
   for (const char* field : lookFields) athlete.set(field, model[field]);
-  athlete.set("height", std::clamp(model["height"].num(), 160.0, 210.0));
-  athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
+  athlete.set("height", heightFrom(model));
+  athlete.set("somatotype", somatotypeFrom(model));
 }
 
 // Returns the next free id for a footballer.

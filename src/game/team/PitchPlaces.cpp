@@ -10,6 +10,7 @@ namespace club::team {
 namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
+constexpr double rowCount = 5;
 constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
 constexpr double distantTokenScale = 1.1;
 
@@ -26,7 +27,7 @@ Value storedPoint(const Value& formation, const Value& position) {
 // For positions without coordinates in the table `Formation`
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
-  const double depth = (2.5 - row) / 5;
+  const double depth = 0.5 - row / rowCount;
   if (position == goalkeeper) return {depth, 0};
   int column = (position - 1) % columns + 1;
   const bool isFull = isPosExisted(position + middle - column, formationID);
