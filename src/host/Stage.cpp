@@ -80,16 +80,4 @@ void Stage::destroyAll(Lifetime maxLifetime) {
   destroyPendingNodes();
 }
 
-void Stage::markCurrentObjectsAsSaved() {
-  savedObjects_.assign(root_->children().begin(), root_->children().end());
-}
-
-void Stage::destroyAllExceptSaved() {
-  std::vector<std::shared_ptr<Node>> savedNodes;
-  for (const auto& node : savedObjects_) savedNodes.push_back(node.lock());
-  const auto children = root_->children();
-  for (const auto& node : children)
-    if (std::ranges::find(savedNodes, node) == savedNodes.end()) node->destroyNow();
-}
-
 }  // namespace club

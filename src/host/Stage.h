@@ -23,8 +23,6 @@ class Stage {
   void keepUntilFrameEnd(std::shared_ptr<void> object) { keptUntilFrameEnd_.push_back(std::move(object)); }
 
   void destroyAll(Lifetime maxLifetime);
-  void markCurrentObjectsAsSaved();
-  void destroyAllExceptSaved();
 
  private:
   friend class Node;
@@ -32,7 +30,6 @@ class Stage {
   std::shared_ptr<Node> root_;
   std::vector<std::shared_ptr<Node>> nodesToDestroy_;
   std::vector<std::shared_ptr<void>> keptUntilFrameEnd_;
-  std::vector<std::weak_ptr<Node>> savedObjects_;
   std::vector<std::shared_ptr<View>> newViews_;
   std::vector<std::shared_ptr<View>> viewsToUpdate_;
   bool hasDestroyedViews_ = false;

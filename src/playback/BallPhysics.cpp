@@ -97,8 +97,9 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // Returns the Bezier control point of a curved pass, relative to the start of the pass.
 Vec3 curvePoint(Vec3 displacement, double toRight) {
+  constexpr double offsetPerSqrMetre = 0.004, maxOffset = 4;
   const Vec3 ground = flat(displacement);
-  const double offset = std::min(0.004 * dot(ground, ground), 4.0);
+  const double offset = std::min(offsetPerSqrMetre * dot(ground, ground), maxOffset);
   return ground * 0.6 + unit(rightOf(displacement)) * (offset * toRight);
 }
 
@@ -139,8 +140,8 @@ BallFlight flightOf(const PassFlight& pass) {
   }
   switch (pass.passType) {
     case BallPassType::PassSimulatedDribble:
-      flight.rotationRate = (13 * std::clamp(length(displacement), 1.0, 5.0) + 35) / 4;
-      flight.dribbleAcceleration = (2.6 - 0.35 * std::clamp(length(displacement), 1.0, 6.0)) / 5;
+      flight.rotationRate = std::lerp(12, 25, (std::clamp(length(displacement), 1.0, 5.0) - 1) / 4);
+      flight.dribbleAcceleration = std::lerp(0.45, 0.1, (std::clamp(length(displacement), 1.0, 6.0) - 1) / 5);
       break;
     case BallPassType::PassRainbowInCurve:
       flight.rotationAxis = {0, 1, 0};

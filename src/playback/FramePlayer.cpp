@@ -98,6 +98,7 @@ void FramePlayer::moveTo(double time) {
       if (isNet) notify(&MatchListener::onBallHitGoalNet);
     }
   }
+  // The frame with the ball's next touch may have arrived meanwhile.
   if (isBallActionEndUnknown_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
     BallAction remainingAction = ballAction_;
     remainingAction.startTime = time_;

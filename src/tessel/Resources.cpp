@@ -48,9 +48,6 @@ void Resources::destroyAll() const {
   natevt().trig(native::res_destroyAll);
 }
 
-void Resources::saveCurObjects() const { stage().markCurrentObjectsAsSaved(); }
-void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
-
 // ---- Memory ----
 //
 // Objects are freed with their last reference, so `collectGarbageDeep` only waits as long as an engine would.

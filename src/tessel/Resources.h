@@ -34,8 +34,6 @@ class Resources {
   void keepAcrossScenes(Node& object) const { object.lifetime = Lifetime::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.lifetime = Lifetime::UntilRestart; }
   void destroyAll() const;
-  void saveCurObjects() const;  // `destroyAllExceptSaved` will keep the objects that exist now
-  void destroyAllExceptSaved() const;
 
   void collectGarbageDeep(std::function<void()> done = {}) const;
 

@@ -57,10 +57,6 @@ TEST(Resources, DestroyAllKeepsOnlyObjectsMarkedToSurviveIt) {
   EXPECT_TRUE(scene->isDestroyed() && !kept->isDestroyed());
   resources().destroyAll();
   EXPECT_TRUE(kept->isDestroyed() && !forGood->isDestroyed());
-  resources().saveCurObjects();
-  const auto later = c.open<Node>();
-  resources().destroyAllExceptSaved();
-  EXPECT_TRUE(later->isDestroyed() && !forGood->isDestroyed());
 }
 
 TEST(Resources, ADeepGarbageCollectionTakesThreeFrames) {

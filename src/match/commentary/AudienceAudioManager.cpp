@@ -119,8 +119,7 @@ void AudienceAudioManager::chantIfAhead() {
 }
 
 void AudienceAudioManager::startChant(int number) {
-  const bool isChantPlaying = number == lastChantNumber_ && audio().getPlayer(chants.player)->isPlaying();
-  if (isChantPlaying && number <= 2) return;
+  if (number == lastChantNumber_ && audio().getPlayer(chants.player)->isPlaying()) return;
   lastChantNumber_ = number;
   chantTask_ = soundTasks_.run(chant(number));
 }

@@ -12,10 +12,6 @@
 namespace club::match {
 namespace {
 
-struct ResourceState {
-  bool areObjectsSaved = false;
-};
-
 // Returns null if the match can't be played.
 std::shared_ptr<Match> makeMatch(const Value& record, const MatchContext& context = {}) {
   const auto info = std::make_shared<MatchInfoModel>();
@@ -82,7 +78,6 @@ REGISTER_MODULE(MatchLoader, MatchLauncher::path);
 void suspendCurrentScreen() {
   scenes().cacheHandle();
   resources().destroyAll();
-  if (!std::exchange(service<ResourceState>().areObjectsSaved, true)) resources().saveCurObjects();
 }
 
 }  // namespace club::match

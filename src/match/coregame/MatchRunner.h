@@ -24,8 +24,10 @@ class MatchRunner : public playback::MatchDirector {
   virtual void changeLineUp(const Value&) {}
   virtual Value operations() const { return Value::record(); }
 
-  std::function<void(const playback::Action&)> askForShot, askForChoice;
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
+
+  // The panels of the match set these functions.
+  std::function<void(const playback::Action&)> askForShot, askForChoice;
   std::function<void(bool on)> showScore;
   std::function<Deferred<bool>()> playSplash;
 };
