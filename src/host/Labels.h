@@ -11,6 +11,7 @@
 //   ROLES({"btnContinue", continueRole}, {"TeamName/btnContinue", irreversibleRole});
 //
 //   continueRole            a button that only continues, without a decision
+//   backRole                a button that leaves the page, like closeRole and cancelRole
 //   irreversibleRole        a button whose action can't be undone
 //   mainActionRole          the main action of the page
 //   mainActionDetailRole    a detail of the main action, such as its cost
@@ -49,7 +50,8 @@ struct ObjectRole {
 
 struct TerminalLabel : Node {};
 
-inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
+inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue", backRole = "back",
+                                  closeRole = "close", cancelRole = "cancel",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
                                   mainActionDetailRole = "main detail", speechRole = "speech",

@@ -48,8 +48,8 @@ ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"mask", conti
 ROLES({"btnConfirm", mainActionRole}, {"btnReceive", collectRole}, {"receiveBtn", collectRole});
 ROLES({"star", suffixRole}, {"star1", ""});
 ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
-      {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
-      {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
+      {"btnCancel", cancelRole}, {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole},
+      {"cancel", cancelRole});
 
 // These words are left out: "btnQuickMatch" becomes "quick match".
 constexpr std::string_view omittedWords[] = {

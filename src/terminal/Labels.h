@@ -15,7 +15,6 @@ std::string iconLabelOf(const Node& node);
 std::string_view roleOf(const Node& node);
 std::string_view fixedKeyOf(const Node& button);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
-inline constexpr std::string_view backRole = "back", closeRole = "close", cancelRole = "cancel";
 bool isProperName(const Node& text);
 bool isOmittedFromPage(const Node& node);
 

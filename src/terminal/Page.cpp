@@ -169,34 +169,48 @@ class PageReader {
     readObject(node, key, section, innerSections);
     section.isLongList = list && isExpanded(*list);
     for (Section& innerSection : innerSections) innerSection.isLongList |= section.isLongList;
-    if (repeatsHeading(section)) section.heading.clear();
-    const size_t entryCount = section.looseEntries.size() + section.rows.size();
-    const bool isCaptionedList =
-        hasDefinedLabel(node) && !section.rows.empty() && !looksNumeric(wordsOf(section.rows.front().cells));
-    const bool isOwnSection =
-        entryCount > 0 && (section.isMainActionSubject || hasRole(node, barRole) ||
-                           (!section.heading.empty() && (isCaptionedList || hasRole(node, speechRole) ||
-                                                         entryCount + innerSections.size() > 1)));
-    if (section.isMainActionSubject && entryCount == 0 && !innerSections.empty()) {
-      for (Section& innerSection : innerSections) ++innerSection.depth;
-      --innerSections.front().depth;
-      innerSections.front().isMainActionSubject = true;
-    }
-    if (entryCount > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, innerTabsRole)) {
+    const bool isTabBar = dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, innerTabsRole);
+    if (isTabBar && entryCount(section) > 0)
       addSection(std::move(section), page.tabs);
-    } else if (isOwnSection) {
-      for (Section& innerSection : innerSections) ++innerSection.depth;
-      addSection(std::move(section), hasRole(node, barRole) ? page.bars : sections);
-    } else {
-      std::ranges::move(section.looseEntries, std::back_inserter(outerSection.looseEntries));
-      std::ranges::move(section.rows, std::back_inserter(outerSection.rows));
-      if (innerSections.size() == 1 && !section.heading.empty())
-        innerSections.front().heading = section.heading;
-    }
+    else if (isOwnSection(node, section, innerSections.size()))
+      addWithInnerSections(std::move(section), innerSections, hasRole(node, barRole) ? page.bars : sections);
+    else
+      addToOuterSection(std::move(section), innerSections, outerSection);
     std::ranges::move(innerSections, std::back_inserter(sections));
   }
 
   // ---- Adding to sections ----
+
+  static size_t entryCount(const Section& section) {
+    return section.looseEntries.size() + section.rows.size();
+  }
+
+  // Returns false for a group whose heading the player doesn't need, such as a single text.
+  static bool isOwnSection(const Node& node, const Section& section, size_t innerSectionCount) {
+    if (entryCount(section) == 0) return false;
+    if (section.isMainActionSubject || hasRole(node, barRole)) return true;
+    const bool isLabelledList =
+        hasDefinedLabel(node) && !section.rows.empty() && !looksNumeric(wordsOf(section.rows.front().cells));
+    return !section.heading.empty() &&
+           (isLabelledList || section.isSpeech || entryCount(section) + innerSectionCount > 1);
+  }
+
+  static void addWithInnerSections(Section section, std::vector<Section>& innerSections,
+                                   std::vector<Section>& sections) {
+    for (Section& innerSection : innerSections) ++innerSection.depth;
+    addSection(std::move(section), sections);
+  }
+
+  static void addToOuterSection(Section section, std::vector<Section>& innerSections, Section& outerSection) {
+    std::ranges::move(section.looseEntries, std::back_inserter(outerSection.looseEntries));
+    std::ranges::move(section.rows, std::back_inserter(outerSection.rows));
+    if (innerSections.empty()) return;
+    if (innerSections.size() == 1 && !section.heading.empty())
+      innerSections.front().heading = section.heading;
+    if (!section.isMainActionSubject) return;
+    innerSections.front().isMainActionSubject = true;
+    for (size_t index = 1; index < innerSections.size(); ++index) ++innerSections[index].depth;
+  }
 
   static void addSection(Section section, std::vector<Section>& sections) {
     if (!section.looseEntries.empty() || !section.rows.empty()) sections.push_back(std::move(section));
@@ -222,12 +236,6 @@ class PageReader {
     const bool canContinue = !entries.empty() && entries.back().choices.empty();
     if (!canContinue || !appendSuffix(node, text.cells.front(), entries.back().cells))
       entries.push_back(std::move(text));
-  }
-
-  static bool repeatsHeading(const Section& section) {
-    const auto& entries = section.looseEntries.empty() ? section.rows : section.looseEntries;
-    return !entries.empty() && !section.heading.empty() &&
-           toLowerCase(wordsOf(entries.front().cells)).starts_with(section.heading);
   }
 
   void addChoice(Choice choice, Section& section) {

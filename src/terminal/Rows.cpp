@@ -14,20 +14,26 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* rank = "rank";
+struct Column {
+  std::string caption;
+  size_t place = 0;  // among the columns without a caption; the first contains notes
+  auto operator<=>(const Column&) const = default;
+  bool hasCaption() const { return !caption.empty(); }
+};
+const Column rankColumn{"rank"}, notesColumn;
 
 struct Row {
   const Entry* entry;
   std::string key;
   States states{};
-  std::map<std::string, Cell> cells{};  // by column
-  std::vector<std::string> columnNames{};
+  std::map<Column, Cell> cells{};
+  std::vector<Column> columns{};
   Lines buttons{};
 };
 
 struct Table {
   std::vector<Row> rows;
-  std::vector<std::string> columnNames;
+  std::vector<Column> columns;
 };
 
 std::string rowNumber(const Entry& row) {
@@ -53,16 +59,17 @@ Cells readRow(Row& row) {
   return cells;
 }
 
-void addCell(const std::string& column, Cell cell, Row& row, std::vector<std::string>& columnNames) {
-  if (std::ranges::count(columnNames, column) == 0) {
-    const auto lastOwnColumn =
-        std::ranges::find_if(columnNames.rbegin(), columnNames.rend(), [&](const std::string& each) {
-          return each == rank || each == (row.columnNames.empty() ? "" : row.columnNames.back());
+void addCell(const Column& column, Cell cell, Row& row, std::vector<Column>& columns) {
+  const bool isRank = column == rankColumn;
+  if (std::ranges::count(columns, column) == 0) {
+    const auto previousColumn =
+        std::ranges::find_if(columns.rbegin(), columns.rend(), [&](const Column& each) {
+          return each == rankColumn || (!row.columns.empty() && each == row.columns.back());
         });
-    columnNames.insert(column == rank ? columnNames.begin() : lastOwnColumn.base(), column);
+    columns.insert(isRank ? columns.begin() : previousColumn.base(), column);
   }
   row.cells[column] = std::move(cell);
-  row.columnNames.insert(column == rank ? row.columnNames.begin() : row.columnNames.end(), column);
+  row.columns.insert(isRank ? row.columns.begin() : row.columns.end(), column);
 }
 
 Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
@@ -75,16 +82,16 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
   Table table;
   for (const Entry& entry : rows) {
     Row row{&entry, ""};
-    size_t unnamedCount = 0;
+    size_t place = notesColumn.place;
     for (Cell& cell : readRow(row)) {
       const bool isSharedCaption =
-          captionCounts[cell.caption] >= minRowsForColumn && !row.cells.contains(cell.caption);
-      std::string column = isSharedCaption   ? cell.caption
-                           : !cell.hasName() ? "("
-                                             : '#' + std::to_string(unnamedCount++);
-      while (row.cells.contains(column)) column = '#' + std::to_string(unnamedCount++);
+          captionCounts[cell.caption] >= minRowsForColumn && !row.cells.contains({cell.caption});
+      Column column = isSharedCaption  ? Column{cell.caption}
+                      : cell.hasName() ? Column{"", ++place}
+                                       : notesColumn;
+      while (row.cells.contains(column)) column = {"", ++place};
       cell.text = cell.crestColors + (isSharedCaption ? trim(cell.text + ' ' + cell.note) : wordsOf(cell));
-      addCell(column, std::move(cell), row, table.columnNames);
+      addCell(column, std::move(cell), row, table.columns);
     }
     row.key = keyLabel(rowNumber(entry));
     table.rows.push_back(std::move(row));
@@ -102,13 +109,13 @@ Style qualityStyle(const std::string& quality) {
   }
 }
 
-std::string styledCell(const Row& row, const std::string& column) {
+std::string styledCell(const Row& row, const Column& column) {
   const Cell& cell = row.cells.at(column);
   const std::string& text = cell.text;
   if (cell.kind == Cell::Kind::Quality) return styled(qualityStyle(text), text);
   if (cell.isPlayersClub) return styled(Style::Chosen, text);
-  const bool isRanked = row.columnNames.front() == rank && row.columnNames.size() > 1;
-  if (column != row.columnNames[isRanked ? 1 : 0]) return text;
+  const bool isRanked = row.columns.front() == rankColumn && row.columns.size() > 1;
+  if (column != row.columns[isRanked ? 1 : 0]) return text;
   const auto quality = std::ranges::find_if(
       row.cells, [](const auto& each) { return each.second.kind == Cell::Kind::Quality; });
   const std::string name =
@@ -116,10 +123,8 @@ std::string styledCell(const Row& row, const std::string& column) {
   return row.entry->choices.empty() ? name : styled(Style::Bold, name);
 }
 
-bool isCaption(const std::string& column) { return column[0] != '#' && column[0] != '('; }
-
-bool isNumericColumn(const std::string& column, const std::vector<Row>& rows) {
-  return isCaption(column) && std::ranges::all_of(rows, [&](const Row& row) {
+bool isNumericColumn(const Column& column, const std::vector<Row>& rows) {
+  return column.hasCaption() && std::ranges::all_of(rows, [&](const Row& row) {
            const auto cell = row.cells.find(column);
            return cell == row.cells.end() ||
                   cell->second.text.find_first_of("0123456789-") != std::string::npos;
@@ -146,11 +151,11 @@ size_t keyWidth(const Table& table) {
 }
 
 std::pair<std::string, Lines> linesOf(const Table& table, const char* separator) {
-  std::map<std::string, size_t> widths;
-  std::set<std::string> numericColumns;
-  for (const std::string& column : table.columnNames) {
+  std::map<Column, size_t> widths;
+  std::set<Column> numericColumns;
+  for (const Column& column : table.columns) {
     if (isNumericColumn(column, table.rows)) numericColumns.insert(column);
-    widths[column] = isCaption(column) ? displayWidth(column) : 0;
+    widths[column] = displayWidth(column.caption);
     for (const Row& row : table.rows)
       if (const auto cell = row.cells.find(column); cell != row.cells.end())
         widths[column] = std::max(widths[column], displayWidth(cell->second.text));
@@ -159,7 +164,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* separator)
   const auto lineOf = [&](const std::string& key, const States& states, const auto& textIn) {
     std::string line;
     size_t end = 0;
-    for (const std::string& column : table.columnNames) {
+    for (const Column& column : table.columns) {
       const std::string text = textIn(column);
       line =
           padded(line, end) + (numericColumns.contains(column) ? alignedRight(text, widths[column]) : text);
@@ -170,16 +175,14 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* separator)
   };
   Lines lines;
   for (const Row& row : table.rows) {
-    std::string line = lineOf(row.key, row.states, [&](const std::string& column) {
+    std::string line = lineOf(row.key, row.states, [&](const Column& column) {
       return row.cells.contains(column) ? styledCell(row, column) : "";
     });
     if (!row.buttons.empty()) line += columnGap + join(row.buttons, columnGap);
     lines.push_back(clickableRow(row, line));
   }
-  if (std::ranges::none_of(table.columnNames, isCaption)) return {"", lines};
-  return {styled(Style::Caption,
-                 lineOf("", {}, [](const std::string& column) { return isCaption(column) ? column : ""; })),
-          lines};
+  if (std::ranges::none_of(table.columns, &Column::hasCaption)) return {"", lines};
+  return {styled(Style::Caption, lineOf("", {}, std::mem_fn(&Column::caption))), lines};
 }
 
 std::vector<Lines> wrappedRows(const Table& table, size_t width) {
@@ -189,9 +192,9 @@ std::vector<Lines> wrappedRows(const Table& table, size_t width) {
   for (const Row& row : table.rows) {
     Lines cells;
     size_t sentenceEnd = 0;
-    for (const std::string& name : row.columnNames) {
-      cells.push_back(styledCell(row, name));
-      if (row.cells.at(name).text.ends_with('.')) sentenceEnd = cells.size();
+    for (const Column& column : row.columns) {
+      cells.push_back(styledCell(row, column));
+      if (row.cells.at(column).text.ends_with('.')) sentenceEnd = cells.size();
     }
     append(cells, row.buttons);
     Lines rowLines = wrappedItems(cells, width - keyColumns);

@@ -250,7 +250,7 @@ LABELS({"clickButton", "close"}, {"PlayerLevelup", "level up"}, {"barRect", "exp
        {"levelProgress", "experience #"}, {"PlayerLevelup/levelLimit", "#"},
        {"PlayerLevelup/worth", "+# experience"}, {"lostExp", "(# lost)"}, {"neededExp", ""});
 
-ROLES({"PlayerLevelup/levelLimit", suffixRole});
+ROLES({"PlayerLevelup/levelLimit", suffixRole}, {"PlayerLevelup/clickButton", closeRole});
 
 }  // namespace
 }  // namespace club::cardDetail

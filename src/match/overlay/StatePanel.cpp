@@ -200,6 +200,8 @@ LABELS({"leftPanel", "skill effects on #"}, {"rightPanel", "skill effects on #"}
        {"grass/effect", ""}, {"skillGroup", "weakened skills"}, {"statePanel", ""},
        {"weather/conditionName", "weather: #"}, {"grass/conditionName", "grass: #"});
 
+ROLES({"statePanel/mask", closeRole});
+
 ICON_LABELS({"statePanel/up", ""}, {"statePanel/down", ""});
 
 }  // namespace
