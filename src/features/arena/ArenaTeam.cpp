@@ -21,7 +21,7 @@ struct ArenaTeamView : lineup::LineUpView {};
 struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
   void refresh() override {
     LineUpCtrl::refresh();
-    const auto& [upper, lower] = titleColors[findZone(edit->options.teamType).number - 1];
+    const auto& [upper, lower] = titleColors[findZone(editor->options.teamType).number - 1];
     view->title->gradient = {{0, upper}, {1, lower}};
   }
 };

@@ -78,7 +78,7 @@ struct FormationChoiceView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> category{
       this, "tabs",
-      ButtonGroup::Names{"category1", "category2", "category3", "category4", "category5", "category6"}};
+      ButtonGroup::Names{tabs[0].name, tabs[1].name, tabs[2].name, tabs[3].name, tabs[4].name, tabs[5].name}};
   Ui<Text> words{this, "formationStringName"}, numbers{this, "formationNumberName"};
   Ui<ListView<FormationItem>> formations{this, "formations", formationCells};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};

@@ -41,7 +41,7 @@ Value withoutGaps(const Value& seats) {
 
 void LineUpCtrl::init() {
   view->board->changed = [this] {
-    if (edit) showAll();  // the screen may have closed during a drag
+    if (editor) showAll();  // the screen may have closed during a drag
   };
   view->board->clickCard = [this](const CardPlace& place, const CardModel& card) {
     openCardDetail(place.group, card.getPcid());
@@ -50,19 +50,19 @@ void LineUpCtrl::init() {
     view->board->fill(token, {Group::Candidate, static_cast<int>(index)}, card);
   };
 
-  view->formationBtn->onClick([this] { run(refreshAfter(selectFormation(edit))); });
-  view->keyPlayerBtn->onClick([this] { run(refreshAfter(selectCaptainAndTakers(edit))); });
+  view->formationBtn->onClick([this] { run(refreshAfter(selectFormation(editor))); });
+  view->keyPlayerBtn->onClick([this] { run(refreshAfter(selectCaptainAndTakers(editor))); });
   view->tacticsBtn->onClick([this] { run(selectTactics()); });
   view->automaticBtn->onClick([this] {
-    edit->recommend();
+    editor->recommend();
     showAll();
   });
   view->switchInfoBtn->onClick([this] {
-    edit->viewSettings.hidesPortrait = !edit->viewSettings.hidesPortrait;
+    editor->viewSettings.hidesPortrait = !editor->viewSettings.hidesPortrait;
     showAll();
   });
   view->switchCoupleBtn->onClick([this] {
-    edit->viewSettings.showsPartners = !edit->viewSettings.showsPartners;
+    editor->viewSettings.showsPartners = !editor->viewSettings.showsPartners;
     showAll();
   });
   view->filterBtn->onClick([this] { run(selectPositionFilter()); });
@@ -80,15 +80,15 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  if (const auto draft = savedStateOr(LineUp.read(args)).as<LineUpEditor>()) edit = draft;
-  if (!edit) edit = std::make_shared<LineUpEditor>();
-  if (!edit->hasChanges()) edit->reload();  // the player may have saved the team on another screen
-  view->switchFormationGroup->show(edit->options.hasMultipleTeams);
-  view->teamBtnText->show(edit->options.hasMultipleTeams);
-  view->automaticBtn->show(edit->options.recommends);
-  view->title->set(edit->options.title);
-  view->condition->set(edit->options.condition);
-  edit->updateCandidates();
+  if (const auto draft = savedStateOr(LineUp.read(args)).as<LineUpEditor>()) editor = draft;
+  if (!editor) editor = std::make_shared<LineUpEditor>();
+  if (!editor->hasChanges()) editor->reload();  // the player may have saved the team on another screen
+  view->switchFormationGroup->show(editor->options.hasMultipleTeams);
+  view->teamBtnText->show(editor->options.hasMultipleTeams);
+  view->automaticBtn->show(editor->options.recommends);
+  view->title->set(editor->options.title);
+  view->condition->set(editor->options.condition);
+  editor->updateCandidates();
   showAll();
   view->candidates->scrollToCellImmediate(0);
   if (getLoadType() != LoadType::Pop) whileShown.run(enter());
@@ -103,34 +103,34 @@ Task<> LineUpCtrl::enter() {
 // ---- Display ----
 
 void LineUpCtrl::showAll() {
-  view->board->showLineUp(edit);
+  view->board->showLineUp(editor);
   showCandidates();
-  view->formationName->set(getFormationNameById(edit->team["formationID"]));
-  view->power->initPower(getTotalPower(edit->team, edit->matchId));
-  view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->viewSettings.order)]));
-  view->coupleTips->show(edit->viewSettings.showsPartners);
-  view->noPartnerSkills->show(edit->viewSettings.showsPartners && !view->board->hasPartnerSkills());
-  view->title->show(!edit->viewSettings.showsPartners);
-  view->condition->show(!edit->viewSettings.showsPartners);
-  view->saveEnableBtn->show(edit->hasChanges());
-  view->saveDisableBtn->show(!edit->hasChanges());
+  view->formationName->set(getFormationNameById(editor->team["formationID"]));
+  view->power->initPower(getTotalPower(editor->team, editor->matchId));
+  view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(editor->viewSettings.order)]));
+  view->coupleTips->show(editor->viewSettings.showsPartners);
+  view->noPartnerSkills->show(editor->viewSettings.showsPartners && !view->board->hasPartnerSkills());
+  view->title->show(!editor->viewSettings.showsPartners);
+  view->condition->show(!editor->viewSettings.showsPartners);
+  view->saveEnableBtn->show(editor->hasChanges());
+  view->saveDisableBtn->show(!editor->hasChanges());
   showTeamTabs();
 }
 
 void LineUpCtrl::showCandidates() {
-  std::vector<CardModel> all = edit->candidates.uniqueCards;
-  all.insert(all.end(), edit->candidates.duplicateCards.begin(), edit->candidates.duplicateCards.end());
+  std::vector<CardModel> all = editor->candidates.uniqueCards;
+  all.insert(all.end(), editor->candidates.duplicateCards.begin(), editor->candidates.duplicateCards.end());
   view->candidates->refresh(std::move(all), view->candidates->getScrollNormalizedPos());
 }
 
 void LineUpCtrl::showTeamTabs() {
-  const int editedTeamId = edit->team["tid"].toint();
+  const int editedTeamId = editor->team["tid"].toint();
   view->teamBtnText->set(trans("formation_nowTeam", editedTeamId + 1));
-  view->defaultFormationText->show(editedTeamId == edit->nowTeamId);
-  view->benchFormationText->show(editedTeamId != edit->nowTeamId);
+  view->defaultFormationText->show(editedTeamId == editor->nowTeamId);
+  view->benchFormationText->show(editedTeamId != editor->nowTeamId);
   for (int teamId = 0; teamId < savedLineUpCount; ++teamId) {
     TeamTab& tab = *view->teams[teamId];
-    tab.icon->show(teamId == edit->nowTeamId);
+    tab.icon->show(teamId == editor->nowTeamId);
     tab.image->sprite = images + (teamId == editedTeamId ? "PagClick.png" : "PageCommon.png");
     tab.chosenText->show(teamId == editedTeamId);
     tab.plainText->show(teamId != editedTeamId);
@@ -142,10 +142,11 @@ void LineUpCtrl::openCardDetail(Group group, const Value& pcid) {
   if (group == Group::Candidate)
     for (const CardModel& card : view->candidates->items()) pcids.push(card.getPcid());
   else
-    for (const auto& [seat, id] : withoutGaps(edit->team[group == Group::Starter ? "init" : "rep"]).entries())
+    for (const auto& [seat, id] :
+         withoutGaps(editor->team[group == Group::Starter ? "init" : "rep"]).entries())
       pcids.push(id);
   const auto index = std::ranges::find(pcids.elements(), pcid) - pcids.elements().begin();
-  go(CardDetail, pcids, static_cast<int>(index), Squad{.team = edit->team});
+  go(CardDetail, pcids, static_cast<int>(index), Squad{.team = editor->team});
 }
 
 void LineUpCtrl::resizeCandidateColumn(bool isWide) {
@@ -180,72 +181,73 @@ Task<> LineUpCtrl::refreshAfter(Task<> dialog) {
 }
 
 Task<> LineUpCtrl::selectTactics() {
-  const Value tactics = co_await ask(TacticsChoice, edit->team["tactics"]);
+  const Value tactics = co_await ask(TacticsChoice, editor->team["tactics"]);
   if (tactics.isAbsent()) co_return;
-  edit->team.set("tactics", tactics);
+  editor->team.set("tactics", tactics);
   showAll();
 }
 
 Task<> LineUpCtrl::selectPositionFilter() {
   const Value oldCodes = Value::list();
-  for (const std::string& code : edit->positionFilter) oldCodes.push(code);
+  for (const std::string& code : editor->positionFilter) oldCodes.push(code);
   const Value newCodes = co_await ask(PositionChoice, oldCodes);
   if (newCodes.isAbsent()) co_return;
-  edit->positionFilter.clear();
-  for (const Value& code : newCodes.items()) edit->positionFilter.push_back(code.text());
-  edit->updateCandidates();
+  editor->positionFilter.clear();
+  for (const Value& code : newCodes.items()) editor->positionFilter.push_back(code.text());
+  editor->updateCandidates();
   showAll();
 }
 
 void LineUpCtrl::sort() {
-  const size_t next = (static_cast<size_t>(edit->viewSettings.order) + 1) % std::size(sortTexts);
-  edit->viewSettings.order = static_cast<SortType>(next);
-  edit->updateCandidates();
+  const size_t next = (static_cast<size_t>(editor->viewSettings.order) + 1) % std::size(sortTexts);
+  editor->viewSettings.order = static_cast<SortType>(next);
+  editor->updateCandidates();
   showAll();
 }
 
 // ---- Saving ----
 
 Task<bool> LineUpCtrl::save() {
-  if (const std::string problem = edit->lineUpProblem(); !problem.empty()) {
+  if (const std::string problem = editor->lineUpProblem(); !problem.empty()) {
     showToast(problem);
     co_return false;
   }
-  edit->updateCaptainAndTakers();
-  const Value team = edit->team;
-  const Reply reply = co_await edit->options.save(
+  editor->updateCaptainAndTakers();
+  const Value team = editor->team;
+  const Reply reply = co_await editor->options.save(
       {.ptid = team["tid"],
        .formationID = team["formationID"],
        .init = team["init"],
        .rep = withoutGaps(team["rep"]),
-       .teamType = edit->options.teamType,
+       .teamType = editor->options.teamType,
        .keyRoles = team,
        .tactics = team["tactics"],
-       .selectedType = edit->selectedType,
-       .isDefaultFormation =
-           edit->options.hasMultipleTeams ? Value(edit->nowTeamId != edit->saved.getNowTeamId()) : Value()});
+       .selectedType = editor->selectedType,
+       .isDefaultFormation = editor->options.hasMultipleTeams
+                                 ? Value(editor->nowTeamId != editor->saved.getNowTeamId())
+                                 : Value()});
   if (!reply.success) co_return false;
-  edit->save();
+  editor->save();
   PlayerCardsMapModel().updateLocks(reply.val["lock"]);
   showAll();
   co_return true;
 }
 
 Task<> LineUpCtrl::saveIfChanged() {
-  if (!edit->hasChanges())
+  if (!editor->hasChanges())
     showToast("formation_noNeedSave");
   else if (co_await save())
     showToast("formation_saveSuccess");
 }
 
 Task<bool> LineUpCtrl::confirmLeaving() {
-  if (!edit->hasChanges()) co_return true;
+  if (!editor->hasChanges()) co_return true;
   const auto wantsToSave = co_await askWhetherToSave();
   co_return wantsToSave && (!*wantsToSave || co_await save());
 }
 
 bool LineUpCtrl::onBack() {
-  if (!edit || isLeaving_) return false;
+  if (!editor || isLeaving_) return false;
   run(goBack());
   return true;
 }
@@ -261,37 +263,37 @@ Task<> LineUpCtrl::goBack() {
 // ---- Several teams ----
 
 Task<> LineUpCtrl::switchTeam(int teamId) {
-  if (teamId == edit->team["tid"].toint() || !co_await confirmLeaving()) co_return;
-  edit->load(teamId);
+  if (teamId == editor->team["tid"].toint() || !co_await confirmLeaving()) co_return;
+  editor->load(teamId);
   showAll();
 }
 
 void LineUpCtrl::makeTeamDefault() {
-  if (!edit->lineUpProblem().empty()) {
+  if (!editor->lineUpProblem().empty()) {
     showToast("formation_currFormationCanNotSetDefault");
     return;
   }
-  edit->nowTeamId = edit->team["tid"].toint();
-  const bool isNew = edit->nowTeamId != edit->saved.getNowTeamId();
+  editor->nowTeamId = editor->team["tid"].toint();
+  const bool isNew = editor->nowTeamId != editor->saved.getNowTeamId();
   showToast(isNew ? "formation_currFormationIsSetDefault" : "formation_currFormationIsDefault");
   showAll();
 }
 
 Task<> LineUpCtrl::clear() {
-  const Value teamId = edit->team["tid"];
-  if (const std::string reason = edit->cannotClearMainTeamReason(); !reason.empty()) {
+  const Value teamId = editor->team["tid"];
+  if (const std::string reason = editor->cannotClearMainTeamReason(); !reason.empty()) {
     showToast(reason);
     co_return;
   }
-  if (!co_await askToConfirm("clear_formation_title", edit->options.clearConfirmation)) co_return;
-  if (!edit->options.cannotClearReason.empty()) {
-    showToast(edit->options.cannotClearReason);
+  if (!co_await askToConfirm("clear_formation_title", editor->options.clearConfirmation)) co_return;
+  if (!editor->options.cannotClearReason.empty()) {
+    showToast(editor->options.cannotClearReason);
     co_return;
   }
-  const Reply reply = co_await edit->options.clear(teamId, edit->options.teamType);
+  const Reply reply = co_await editor->options.clear(teamId, editor->options.teamType);
   if (!reply.success) co_return;
-  edit->clear();
-  edit->save();
+  editor->clear();
+  editor->save();
   PlayerCardsMapModel().updateLocks(reply.val["lock"]);
   showAll();
   showToast("clear_formation_success");
@@ -299,8 +301,8 @@ Task<> LineUpCtrl::clear() {
 
 REGISTER(ExitWarning, {[]() -> std::string {
            const SceneInfo* screen = scenes().curSceneInfo();
-           const auto* editor = screen ? dynamic_cast<const LineUpCtrl*>(screen->ctrl.get()) : nullptr;
-           return editor && editor->hasUnsavedChanges()
+           const auto* ctrl = screen ? dynamic_cast<const LineUpCtrl*>(screen->ctrl.get()) : nullptr;
+           return ctrl && ctrl->hasUnsavedChanges()
                       ? "This line-up isn't saved. Its changes are lost if you leave."
                       : "";
          }});

@@ -62,15 +62,15 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void init() override;
   void refresh() override;
   void onExitScene() override {
-    if (std::exchange(isLeaving_, false)) edit = nullptr;
+    if (std::exchange(isLeaving_, false)) editor = nullptr;
   }
   void onNewDay() override {}  // keeps the player's draft
-  Value stateToSave() override { return edit && !isLeaving_ ? Value(edit) : Value(); }
+  Value stateToSave() override { return editor && !isLeaving_ ? Value(editor) : Value(); }
   bool onBack() override;
-  bool hasUnsavedChanges() const { return edit && edit->hasChanges(); }
+  bool hasUnsavedChanges() const { return editor && editor->hasChanges(); }
 
  protected:
-  std::shared_ptr<team::LineUpEditor> edit;
+  std::shared_ptr<team::LineUpEditor> editor;
 
  private:
   TaskHandle columnAnimation_;

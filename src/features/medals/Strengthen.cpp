@@ -22,7 +22,7 @@ constexpr Dialog<void(int upgradeCode, Value medal)> Result{"ui/controllers/meda
 
 // ---- The upgrades ----
 
-struct Price {
+struct Cost {
   const char* currency;
   double amount;
   const char* cannotPayText;
@@ -30,37 +30,46 @@ struct Price {
 
 Value nextRow(const Medal& medal, const char* field) { return tables().row("Medal", medal.row()[field]); }
 
-Price upgradePrice(const Medal& medal) {
-  constexpr Price free{"sd", 0, "medal_upgrade_fail1"};
-  if (!nextRow(medal, "medalAdvanced").isRecord()) return free;
-  for (const auto& [kind, amount] : medal.row()["medalAdvancedConsume"].entries())
-    return kind.text() == "2" ? Price{"bs", amount.num(), "medal_upgrade_fail2"}
-                              : Price{"sd", amount.num(), "medal_upgrade_fail1"};
-  return free;
+Cost upgradeCost(const Medal& medal) {
+  const bool canGrow = nextRow(medal, "medalAdvanced").isRecord();
+  const Value amounts = canGrow ? medal.row()["medalAdvancedConsume"] : Value();  // by currency
+  if (amounts.has("2")) return {"bs", amounts["2"].num(), "medal_upgrade_fail2"};
+  return {"sd", amounts["1"].num(), "medal_upgrade_fail1"};
 }
-Price blessPrice(const Medal& medal) {
+Cost blessCost(const Medal& medal) {
   const bool canGrow = nextRow(medal, "medalBlessAdvanced").isRecord();
   return {"bs", canGrow ? medal.row()["medalbelssAdvamcedConsume"].num() : 0, "medal_upgrade_fail3"};
 }
-Price changePrice(const Medal& medal) {
+Cost changeCost(const Medal& medal) {
   return {"bs", medal.row()["medalbelssChangeConsume"].num(), "medal_upgrade_fail4"};
 }
 
 struct Upgrade {
   int code;
   const char* button;
-  const char* nextIdField;  // "" if the badge keeps its id
-  bool isBlessing;
-  const char* resultText;
-  Price (*price)(const Medal&);
-  Request (*request)(const Value& pmid);
+  const char* nextIdField = "";         // "" if the badge keeps its id
+  const char* blessingResultText = "";  // "" if the upgrade doesn't concern the blessing
+  Cost (*cost)(const Medal&);
+  Endpoint<1> request;
+
+  bool isBlessing() const { return *blessingResultText; }
 };
-const Upgrade upgrades[] = {{1, "btnUpgrade", "medalAdvanced", false, "", upgradePrice,
-                             [](const Value& pmid) { return medalUpgrade(pmid); }},
-                            {2, "btnBenedictionUpgrade", "medalBlessAdvanced", true, "benediction_tip1",
-                             blessPrice, [](const Value& pmid) { return medalUpgradeBenediction(pmid); }},
-                            {3, "btnBenedictionReplace", "", true, "benediction_tip2", changePrice,
-                             [](const Value& pmid) { return medalChangeBenediction(pmid); }}};
+constexpr Upgrade upgrades[] = {{.code = 1,
+                                 .button = "btnUpgrade",
+                                 .nextIdField = "medalAdvanced",
+                                 .cost = upgradeCost,
+                                 .request = medalUpgrade},
+                                {.code = 2,
+                                 .button = "btnBenedictionUpgrade",
+                                 .nextIdField = "medalBlessAdvanced",
+                                 .blessingResultText = "benediction_tip1",
+                                 .cost = blessCost,
+                                 .request = medalUpgradeBenediction},
+                                {.code = 3,
+                                 .button = "btnBenedictionReplace",
+                                 .blessingResultText = "benediction_tip2",
+                                 .cost = changeCost,
+                                 .request = medalChangeBenediction}};
 
 const Upgrade& upgradeWithCode(int code) {
   const auto* found = std::ranges::find(upgrades, code, &Upgrade::code);
@@ -121,7 +130,7 @@ struct OperationView : DialogView {
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
   Ui<TerminalOnlyText> nextHint{this, "nextHint"};
   Ui<Image> costIcon{this, "costIcon"};
-  Ui<club::Price> cost{this, "cost"};
+  Ui<Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 };
@@ -136,23 +145,23 @@ struct OperationCtrl : CtrlOf<OperationView> {
     const auto [code, record] = Operation.read(args);
     const Upgrade& upgrade = upgradeWithCode(code);
     medal = {record};
-    const Price price = upgrade.price(medal);
+    const Cost cost = upgrade.cost(medal);
     const Value next = *upgrade.nextIdField ? nextRow(medal, upgrade.nextIdField) : medal.row();
     const auto relevantLines = [&](const Lines& lines) {
-      return upgrade.isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines;
+      return upgrade.isBlessing() ? Lines{{{}, {}, {}, lines[3]}} : lines;
     };
     view->current->initView(medal, relevantLines(effectLines(medal)));
     view->next->show(next.isRecord());
     if (next.isRecord())
       view->next->initView(medalAfter(upgrade),
                            relevantLines(*upgrade.nextIdField ? upgradedEffectLines(medal, next) : Lines()));
-    view->currentTip->set(upgrade.isBlessing ? blessingText() : trans("medal_upgrade_risk"));
-    view->nextTip->set(upgrade.isBlessing ? tipAfter(upgrade, next) : "");
+    view->currentTip->set(upgrade.isBlessing() ? blessingText() : trans("medal_upgrade_risk"));
+    view->nextTip->set(upgrade.isBlessing() ? tipAfter(upgrade, next) : "");
     view->nextHint->set(view->nextTip->text() == view->currentTip->text() ? "" : view->nextTip->text());
-    view->cost->currency = price.currency;
-    view->costIcon->sprite = currencyIcon(price.currency);
-    view->cost->set(next.isRecord() ? Value(price.amount) : Value());
-    view->owned->set(balanceOf(price.currency));
+    view->cost->currency = cost.currency;
+    view->costIcon->sprite = currencyIcon(cost.currency);
+    view->cost->set(next.isRecord() ? Value(cost.amount) : Value());
+    view->owned->set(balanceOf(cost.currency));
   }
 
   bool isBlessed() const { return medal.record["bless"].size() > 0; }
@@ -173,9 +182,9 @@ struct OperationCtrl : CtrlOf<OperationView> {
   Task<> strengthen() {
     const auto [code, record] = Operation.read(args);
     const Upgrade& upgrade = upgradeWithCode(code);
-    const Price price = upgrade.price(medal);
-    if (balanceOf(price.currency) < price.amount) {
-      showToast(price.cannotPayText);
+    const Cost cost = upgrade.cost(medal);
+    if (balanceOf(cost.currency) < cost.amount) {
+      showToast(cost.cannotPayText);
       co_return;
     }
     const Reply reply = co_await upgrade.request(medal.record["pmid"]);
@@ -203,7 +212,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
     const Medal medal{record};
     view->success->show(!medal.isBroken());
     view->failure->show(medal.isBroken());
-    view->title->set(trans(upgradeWithCode(code).resultText));
+    view->title->set(trans(upgradeWithCode(code).blessingResultText));
     view->medal->initView(medal);
   }
 };

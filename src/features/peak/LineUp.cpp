@@ -17,8 +17,8 @@ constexpr int firstFormation = 10;
 std::set<std::string> cidsInOtherTeams(int ptid) {
   const Teams ownTeams = Peak().ownTeams();
   std::set<std::string> cids;
-  for (int position = 1; position <= teamCount; ++position) {
-    const Value team = ownTeams.lineUpInGame(position);
+  for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber) {
+    const Value team = ownTeams.lineUpInGame(gameNumber);
     if (!team.isRecord() || team["ptid"] == ptid) continue;
     for (const char* field : {"init", "rep"})
       for (const auto& [seat, pcid] : team[field].entries())
@@ -38,8 +38,8 @@ team::LineUpOptions optionsOf(int team) {
 
 Value lineUpOf(int team) {
   const Teams ownTeams = Peak().ownTeams();
-  for (int position = 1; position <= teamCount; ++position)
-    if (ownTeams.teamInGame(position) == team) return ownTeams.lineUpInGame(position);
+  for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber)
+    if (ownTeams.teamInGame(gameNumber) == team) return ownTeams.lineUpInGame(gameNumber);
   return {};
 }
 

@@ -15,10 +15,10 @@
 namespace club::peak {
 namespace {
 
-std::string strengthAt(const Teams& theirTeams, int position) {
-  if (!theirTeams.isVisibleToOthers(theirTeams.teamInGame(position))) return trans("pd_peak_locked");
+std::string strengthInGame(const Teams& theirTeams, int gameNumber) {
+  if (!theirTeams.isVisibleToOthers(theirTeams.teamInGame(gameNumber))) return trans("pd_peak_locked");
   const double power =
-      theirTeams.hasTeamInGame(position) ? theirTeams.lineUpInGame(position)["power"].num() : 0;
+      theirTeams.hasTeamInGame(gameNumber) ? theirTeams.lineUpInGame(gameNumber)["power"].num() : 0;
   return power == 0 ? trans("peak_nil_team") : Value(power).text();
 }
 
@@ -42,9 +42,9 @@ struct OpponentCard : ClubRow {
  private:
   void showTeams(const Value& record) {
     const Teams theirTeams{record["teamOrder"], record};
-    refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int number) {
-      line.set(trans("formation") + std::to_string(number) + trans("guildWar_pb_power") + ":  " +
-               strengthAt(theirTeams, number));
+    refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int gameNumber) {
+      line.set(trans("formation") + std::to_string(gameNumber) + trans("guildWar_pb_power") + ":  " +
+               strengthInGame(theirTeams, gameNumber));
     });
   }
   Task<> openProfile(Value opponent) {

@@ -34,10 +34,10 @@ void take(const Reply& reply) {
 }
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, record] = Peak().ownTeams();
-  const Value position = order[nameOf(ptid.toint() + 1)].text();
+  const Value gameNumber = order[nameOf(ptid.toint() + 1)].text();
   if (!record.isRecord()) return;
-  record.ensureRecordAt("teamInfo").set(position, lineUp);
-  record.ensureRecordAt("teamFlag").set(position, lineUp.isRecord());
+  record.ensureRecordAt("teamInfo").set(gameNumber, lineUp);
+  record.ensureRecordAt("teamFlag").set(gameNumber, lineUp.isRecord());
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
@@ -84,8 +84,8 @@ Value Teams::lineUpInGame(int gameNumber) const {
 
 int Teams::readyTeamCount() const {
   int count = 0;
-  for (int position = 1; position <= teamCount; ++position)
-    count += hasTeamInGame(position) || lineUpInGame(position).isRecord();
+  for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber)
+    count += hasTeamInGame(gameNumber) || lineUpInGame(gameNumber).isRecord();
   return count;
 }
 
@@ -141,8 +141,8 @@ ROUTE(ShowRival, showRival);
 Value ownLineUpsForGame(int gameNumber, const Value& tid) {
   const Teams ownTeams = Peak().ownTeams();
   const Value lineUps = Value::list();
-  for (int position = 1; position <= teamCount; ++position)
-    if (const Value lineUp = ownTeams.lineUpInGame(position); lineUp.isRecord()) lineUps.push(lineUp.clone());
+  for (int each = 1; each <= teamCount; ++each)
+    if (const Value lineUp = ownTeams.lineUpInGame(each); lineUp.isRecord()) lineUps.push(lineUp.clone());
   return normalizedTeams(
       {{"currTid", tid.isAbsent() ? ownTeams.lineUpInGame(gameNumber)["tid"] : tid}, {"teams", lineUps}});
 }

@@ -9,7 +9,7 @@
 namespace club::peak {
 
 inline constexpr Scene<void()> Rules{"ui/controllers/peak/PeakRuleCtrl"};
-inline constexpr Scene<void(Value edit)> TeamLineUp{"ui/controllers/peak/PeakFormationPageCtrl"};
+inline constexpr Scene<void(Value editor)> TeamLineUp{"ui/controllers/peak/PeakFormationPageCtrl"};
 inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
     Store{"ui/controllers/peak/PeakStoreCtrl"};
 inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},

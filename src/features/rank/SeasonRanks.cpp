@@ -12,7 +12,7 @@
 namespace club::rank {
 namespace {
 
-constexpr Color ownColor{1, 224 / 255., 0, 1}, othersColor{1, 1, 1, 1};
+constexpr Color ownColor = rgb(255, 224, 0), othersColor;
 
 }  // namespace
 

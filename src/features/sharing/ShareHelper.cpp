@@ -45,9 +45,9 @@ constexpr Occasion occasions[] = {
     {"HomeMain", "share_long_club", "share_short_club", "share_text_club"}};
 constexpr std::string_view wholeClub = "HomeMain";
 
-constexpr Size clubSize{750, 2048};  // pixels
+constexpr Size posterSize{750, 2048};  // pixels
 constexpr int codeModuleSize = 4;
-constexpr size_t maxPictures = 20;
+constexpr size_t maxPictureCount = 20;
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 
 struct ShareScreenshot : View {
@@ -151,7 +151,7 @@ std::string takePicture(const Node& node, Size size) {
   const DateTime now = dateTimeOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
   if (!files().write(screenshotFolder, name, shot.toJpeg(), "jpg")) return "";
-  files().deleteAllButNewest(screenshotFolder, maxPictures);
+  files().deleteAllButNewest(screenshotFolder, maxPictureCount);
   return files().path(screenshotFolder, name, "jpg");
 }
 
@@ -165,7 +165,7 @@ Task<> share(std::string occasionName, std::string footballer) {
     if (!club.success) co_return;
     const auto poster = addPart<ShareHomeScreenshot>(stage().root(), "shareHome");
     poster->initView(club.val);
-    picture = takePicture(*poster, clubSize);
+    picture = takePicture(*poster, posterSize);
     poster->destroy();
   } else {
     const auto caption = addPart<ShareScreenshot>(stage().root(), "shareScreen");

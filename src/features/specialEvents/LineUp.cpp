@@ -28,9 +28,9 @@ Task<> openLineUpEditor(Challenge challenge) {
   const CardSelectionRules pool{.priority = [id = challenge.id](const CardModel& card) {
     return specialEventFit(card, id).suits() ? 1 : 0;
   }};
-  const auto edit = std::make_shared<team::LineUpEditor>(lineUpOf(event, team.val), pool, lineUpOptions);
-  edit->matchId = challenge.id;
-  go(EventLineUp, edit);
+  const auto editor = std::make_shared<team::LineUpEditor>(lineUpOf(event, team.val), pool, lineUpOptions);
+  editor->matchId = challenge.id;
+  go(EventLineUp, editor);
 }
 
 LABELS({"SpecialEventsFormationCtrl", "line-up"});

@@ -64,7 +64,7 @@ Task<> openLineUpEditor(Challenge challenge);
 
 inline constexpr Scene<void(int event)> Challenges{
     "ui/controllers/specialEvents/SpecialEventsDifficultyCtrl"};
-inline constexpr Scene<void(Value edit)> EventLineUp{
+inline constexpr Scene<void(Value editor)> EventLineUp{
     "ui/controllers/specialEvents/SpecialEventsFormationCtrl"};
 inline constexpr Dialog<void(std::string challenge)> Records{
     "ui/controllers/specialEvents/SpecialEventsRecordCtrl"};

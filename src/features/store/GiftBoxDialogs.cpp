@@ -83,6 +83,7 @@ struct BoxView : DialogView {
   }
 };
 
+// `BoxDetail` and `MonthCard` have the same argument.
 template <class V>
 struct BoxCtrl : CtrlOf<V> {
   GiftBoxOffer box;

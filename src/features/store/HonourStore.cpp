@@ -20,6 +20,8 @@ namespace {
 constexpr Endpoint vip14Store{"store/vip14Store"};
 constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
+constexpr const char* leftAligned = "3";  // the engine's number
+
 struct HonourBox {
   Value record;
 
@@ -72,7 +74,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
       showBox({.title = "instruction",
                .content = "honorStore_help_tip",
                .button1Text = "confirm",
-               .textAlignment = "3"});
+               .textAlignment = leftAligned});
     });
     view->boxes->fill = [this](BoxRow& row, const HonourBox& box) {
       row.buyBtn->onClick([this, box] { run(buy(box)); });

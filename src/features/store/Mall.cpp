@@ -124,8 +124,9 @@ constexpr struct {
                  {"honorStore", HonourStore.path}};
 
 struct MallView : View {
-  Ui<ButtonGroup> menu{this, "menuScript",
-                       ButtonGroup::Names{"item", "playerPiece", "pasterPiece", "honorStore"}};
+  Ui<ButtonGroup> menu{
+      this, "menuScript",
+      ButtonGroup::Names{mallPages[0].name, mallPages[1].name, mallPages[2].name, mallPages[3].name}};
   Ui<Node> pageArea{this, "pageArea"};
 };
 

@@ -27,7 +27,8 @@ constexpr double newClubDays = 7;
 
 // In the scene, the names of the buttons "giftBox" and "gacha" are swapped.
 struct Tab {
-  const char *name, *button, *page;
+  std::string_view name;
+  const char *button, *page;
 };
 constexpr Tab tabs[] = {
     {"gacha", "giftBox", DrawPage.path},
@@ -80,9 +81,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
   void init() override {
     pages.slot = view->page;
     for (const Tab& tab : tabs)
-      view->menu->bindMenuItem(tab.button, [this, &tab] {
-        choose(tab, {}, tab.page == std::string_view(DrawPage.path) ? drawPageState : Value());
-      });
+      view->menu->bindMenuItem(
+          tab.button, [this, &tab] { choose(tab, {}, tab.name == "gacha" ? drawPageState : Value()); });
     view->infoBar->btnMoney->onClickIf([this] { return currentTab != "item"; },
                                        [this] { choose(findTab("item")); });
   }
@@ -116,10 +116,9 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void choose(const Tab& tab, const Args& tabArgs = {}, const Value& pageState = {}) {
     view->menu->selectMenuItem(tab.button);
-    if (currentTab == tabs[0].name) drawPageState = pages.currentPageState();
+    if (currentTab == "gacha") drawPageState = pages.currentPageState();
     currentTab = tab.name;
-    pages.show(tab.page, tab.page == std::string_view(Agent.path) ? Args{today.agentLeavesAt()} : tabArgs,
-               pageState);
+    pages.show(tab.page, tab.name == "agent" ? Args{today.agentLeavesAt()} : tabArgs, pageState);
   }
 };
 SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");

@@ -29,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage stageInUnlockAnimation_;
+  Stage stageInUnlockAnimation_;  // from the moment it looks locked until the end of the animation
   Task<> playUnlockAnimation();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

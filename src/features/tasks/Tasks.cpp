@@ -198,7 +198,7 @@ struct TaskRow : View {
 
 struct TasksView : DialogView {
   Ui<BackButton> closeBtn{this, "close"};
-  Ui<ButtonGroup> tabs{this, "taskButtonGroup", ButtonGroup::Names{"new", "daily", "main"}};
+  Ui<ButtonGroup> tabs{this, "taskButtonGroup", ButtonGroup::Names{kinds[0].tab, kinds[1].tab, kinds[2].tab}};
   Parts<Node> tips;
   Ui<ListView<TaskRow, Assignment>> tasks{this, "scrollView",
                                           ListLayout{.view = {860, 440}, .cell = {860, 120}}};

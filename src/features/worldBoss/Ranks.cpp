@@ -14,6 +14,26 @@
 namespace club::worldBoss {
 namespace {
 
+struct Ranking {
+  const char *title, *heading, *rules;  // text keys
+  const char *rankField, *listField, *nameField;
+  const char* multiplierTable;
+};
+constexpr Ranking managerRanking{"worldBossActivity_single_rank_title",
+                                 "worldBossActivity_single_rank",
+                                 "worldBossActivity_rank_single_rule",
+                                 "playerRank",
+                                 "playerSort",
+                                 "name",
+                                 managerMultiplierTable},
+    serverRanking{"worldBossActivity_world_rank_title",
+                  "worldBossActivity_world_rank",
+                  "worldBossActivity_rank_server_rule",
+                  "serverRank",
+                  "serverSort",
+                  "serverName",
+                  serverMultiplierTable};
+
 struct RankRow : View {
   Ui<RankMark> place{this, "place"};
   Ui<Text> name{this, "name"}, score{this, "score"};
@@ -28,33 +48,32 @@ struct RanksView : DialogView {
 };
 
 struct RanksCtrl : CtrlOf<RanksView> {
-  Value ranking;
+  Value reply;
 
   RanksCtrl() { dialogStatus.touchClose = false; }
 
   bool isManagerRanking() const { return Ranks.read(args); }
+  const Ranking& ranking() const { return isManagerRanking() ? managerRanking : serverRanking; }
 
   Task<> aheadRequest() override {
     const auto& request = isManagerRanking() ? activityWorldBossPlayerSort : activityWorldBossServerSort;
-    ranking = (co_await request()).val;
+    reply = (co_await request()).val;
   }
   void init() override {
     view->btnHelp->onClick([this] { go(RankRules, isManagerRanking()); });
     view->ranks->fill = [this](RankRow& row, const Value& entry, size_t index) {
       row.place->initView(static_cast<int>(index + 1), "guildwar_rank");
-      row.name->setUserText(entry[isManagerRanking() ? "name" : "serverName"]);
+      row.name->setUserText(entry[ranking().nameField]);
       row.score->set(entry["score"].num());
       row.btnViewDetail->show(isManagerRanking());
       row.btnViewDetail->onClick([entry] { go(ShowManager, entry["pid"], entry["sid"]); });
     };
   }
   void refresh() override {
-    view->title->set(trans(isManagerRanking() ? "worldBossActivity_single_rank_title"
-                                              : "worldBossActivity_world_rank_title"));
-    view->heading->set(
-        trans(isManagerRanking() ? "worldBossActivity_single_rank" : "worldBossActivity_world_rank") + "：");
-    view->own->set(rankText(ranking[isManagerRanking() ? "playerRank" : "serverRank"]));
-    view->ranks->refresh(ranking[isManagerRanking() ? "playerSort" : "serverSort"]);
+    view->title->set(trans(ranking().title));
+    view->heading->set(trans(ranking().heading) + "：");
+    view->own->set(rankText(reply[ranking().rankField]));
+    view->ranks->refresh(reply[ranking().listField]);
   }
 };
 SCREEN(Ranks, RanksCtrl,
@@ -80,12 +99,9 @@ struct RankRulesView : DialogView {
 struct RankRulesCtrl : CtrlOf<RankRulesView> {
   RankRulesCtrl() { dialogStatus.touchClose = false; }
   void refresh() override {
-    const bool isManagerRanking = RankRules.read(args);
-    view->rules->set(trans(isManagerRanking ? "worldBossActivity_rank_single_rule"
-                                            : "worldBossActivity_rank_server_rule"));
-    refill<BandRow>(
-        *view->bands,
-        valuesInKeyOrder(tables()[isManagerRanking ? managerMultiplierTable : serverMultiplierTable]));
+    const Ranking& ranking = RankRules.read(args) ? managerRanking : serverRanking;
+    view->rules->set(trans(ranking.rules));
+    refill<BandRow>(*view->bands, valuesInKeyOrder(tables()[ranking.multiplierTable]));
   }
 };
 SCREEN(RankRules, RankRulesCtrl,
