@@ -43,6 +43,12 @@ Value lineUpOf(int team) {
   return {};
 }
 
+struct TeamLineUpView : lineup::LineUpView {};
+struct TeamLineUpCtrl : lineup::LineUpCtrlOf<TeamLineUpView> {};
+SCREEN(TeamLineUp, TeamLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakFormationPage.prefab");
+
+LABELS({"PeakFormationPage", "line-up"});
+
 }  // namespace
 
 Value makeLineUpEditor(int team) {
@@ -58,14 +64,5 @@ Value makeLineUpEditor(int team) {
   const CardSelectionRules pool{.mayPlay = mayPlay, .otherUnfilledTeamCount = otherUnfilledTeamCount};
   return std::make_shared<team::LineUpEditor>(model, pool, optionsOf(team));
 }
-
-namespace {
-struct TeamLineUpView : lineup::LineUpView {};
-struct TeamLineUpCtrl : lineup::LineUpCtrlOf<TeamLineUpView> {};
-SCREEN(TeamLineUp, TeamLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakFormationPage.prefab");
-
-LABELS({"PeakFormationPage", "line-up"});
-
-}  // namespace
 
 }  // namespace club::peak

@@ -50,6 +50,12 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[peakClearTeam.path].push_back([](const Reply& reply) { takeTeam(reply.body["ptid"], {}); });
 });
 
+Task<> showRival(Value pid, Value sid) {
+  const Reply profile = co_await peakViewOpponent(sid, pid);
+  if (profile.success) go(PeakProfile, profile.val, pid, sid);
+}
+ROUTE(ShowRival, showRival);
+
 Value byTeam(const Value& first, const Value& second, const Value& third) {
   return {{"peak1", first.num()}, {"peak2", second.num()}, {"peak3", third.num()}};
 }
@@ -129,14 +135,6 @@ Task<> createFirstTeamIfNone() {
                           .onFailed(silently);
   if (reply.success) PlayerCardsMapModel().updateLocks(reply.val["lock"]);
 }
-
-namespace {
-Task<> showRival(Value pid, Value sid) {
-  const Reply profile = co_await peakViewOpponent(sid, pid);
-  if (profile.success) go(PeakProfile, profile.val, pid, sid);
-}
-ROUTE(ShowRival, showRival);
-}  // namespace
 
 Value ownLineUpsForGame(int gameNumber, const Value& tid) {
   const Teams ownTeams = Peak().ownTeams();

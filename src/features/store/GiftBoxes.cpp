@@ -90,12 +90,12 @@ struct BoxTile : VmButton {
 };
 
 struct GiftBoxesView : View {
-  Ui<TerminalLabel> trialHint{
+  Ui<TerminalLabel> trialNotice{
       this, "Top Up has free black diamonds in this trial. Lucky points only count the players you recruit."};
   Ui<ListView<BoxTile, GiftBoxOffer>> boxes{this, "giftBoxItemList",
                                             ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
 
-  GiftBoxesView() { trialHint->show(hasFlag("trial")); }
+  GiftBoxesView() { trialNotice->show(hasFlag("trial")); }
 };
 
 struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {

@@ -29,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage stageInUnlockAnimation_;  // from the moment it looks locked until the end of the animation
+  Stage stageInUnlockAnimation_;  // also while the map still shows the stage as locked
   Task<> playUnlockAnimation();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

@@ -101,6 +101,9 @@ REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/Sw
 Value energyLeft(const Reply& reply) { return {{"sp", reply.val["info"]["sp"]}}; }
 COSTS({questSweep.path, energyLeft}, {questSweepTen.path, energyLeft});
 
+void reportSweep(const Reply& reply) { reportGains(reply.val["reward"]["total"], "2", "2"); }
+REPORTS({questSweep.path, reportSweep}, {questSweepTen.path, reportSweep});
+
 void applySweep(const Value& sweep) {
   selectStageUnlockedBy([&] { grant(sweep["reward"]["total"]); });
   updateProgress(sweep["questInfo"]);
@@ -129,11 +132,6 @@ Task<> sweepStage(Stage stage, int count) {
   const Reply reply = co_await questSweepTen(stage.id, count);
   if (reply.success) co_await show<SweepRepeatedlyView>(reply.val);
 }
-
-namespace {
-void reportSweep(const Reply& reply) { reportGains(reply.val["reward"]["total"], "2", "2"); }
-REPORTS({"quest/sweep", reportSweep}, {"quest/sweepTen", reportSweep});
-}  // namespace
 
 LABELS({"sweepContent", ""}, {"SweepOnceRewards", "rush rewards"}, {"SweepRepeatedlyRewards", "rush rewards"},
        {"SweepOnceRewards/expNum", hiddenLabel}, {"SweepRepeatedlyRewards/expNum", hiddenLabel});

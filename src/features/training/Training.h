@@ -35,7 +35,7 @@ inline std::string pictureOf(const Discipline& discipline) {
 }
 inline const Discipline& findDiscipline(int kind) {
   const auto* found = std::ranges::find(disciplines, kind, &Discipline::kind);
-  return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
+  return found == std::end(disciplines) ? disciplines[0] : *found;
 }
 
 inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
