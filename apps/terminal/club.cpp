@@ -157,7 +157,8 @@ int playByHand(Arguments arguments) {
   std::FILE* const screen = redirectOutputTo(folder.log);
   arguments.options.folder = folder.game;
   arguments.options.seed = static_cast<uint64_t>(std::time(nullptr));
-  terminal::TrialClient client(arguments.level, arguments.options, arguments.server, true);
+  terminal::TrialClient client(arguments.level, arguments.options,
+                               {.otherServer = arguments.server, .savesClub = true});
   client.server.recordsRequests = false;
   playByHand(client, screen,
              archivePath.empty() ? loadingNotice(client, arguments.level) : archiveNotice(archivePath));
@@ -173,7 +174,7 @@ int playByItself(Arguments arguments) {
   if (!arguments.folder.empty()) logFolder.emplace(arguments.folder);
   std::FILE* const screen = redirectOutputTo(logFolder ? logFolder->log : temporaryFolder.path + "/log.txt");
   arguments.options.folder = temporaryFolder.path;
-  terminal::TrialClient client(newcomer, arguments.options, arguments.server);
+  terminal::TrialClient client(newcomer, arguments.options, {.otherServer = arguments.server});
   const auto say = [&](const std::string& text) {
     std::fputs(text.c_str(), screen);
     if (endedBy != 0) throw EndedBySignal();

@@ -176,7 +176,7 @@ std::string svgOf(const Screen& screen) {
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate) {
+      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, {.date = fixedStartDate}) {
     turnOnColors();
     if (level > 0) {
       pilot_.logIn();

@@ -25,7 +25,7 @@ constexpr Window window{.rows = 23, .columns = 79};
 void idleFrame(benchmark::State& state, std::initializer_list<const char*> lines) {
   stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
   const TemporaryFolder folder;
-  TrialClient client(40, {.folder = folder.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate);
+  TrialClient client(40, {.folder = folder.path, .contentFolder = PROJECT_DIR}, {.date = fixedStartDate});
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
   Terminal terminal(client.host, nowhere.get());
   const auto look = [&](double seconds) {

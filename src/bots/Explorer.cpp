@@ -56,7 +56,7 @@ std::string pathWithoutNumbers(const Node& node) {
 }
 
 Explorer::Explorer(int level, const std::string& contentFolder)
-    : client(level, {.folder = folder_.path, .contentFolder = contentFolder}, "", false, fixedStartDate) {
+    : client(level, {.folder = folder_.path, .contentFolder = contentFolder}, {.date = fixedStartDate}) {
   makeRich(TrialClub(client.clubState));
   pilot.logIn();
   pilot.wait(openingTime);

@@ -10,6 +10,7 @@
 #include <stdexcept>
 
 #include "bots/ItemDifferences.h"
+#include "bots/Pilot.h"
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
 #include "host/Controls.h"
@@ -67,7 +68,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
     : log_(folder + "/steps.txt"),
       random_(seed),
       client_(levels[seed % std::size(levels)],
-              {.folder = folder, .contentFolder = contentFolder, .seed = seed}, "", false, fixedStartDate),
+              {.folder = folder, .contentFolder = contentFolder, .seed = seed}, {.date = fixedStartDate}),
       replyFuzzing_(replyFuzzing) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().topDialog();
@@ -157,7 +158,7 @@ void Monkey::use(const Choice& choice) {
   } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
     slide(*slider, random_.integer(-1, 11) / 10.0);
   } else if (isSwipe(choice)) {
-    draw(choice);
+    terminal::use(choice, "");
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * random_.integer(0, 40));

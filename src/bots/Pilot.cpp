@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/Tables.h"
 #include "game/Screens.h"
 #include "host/Controls.h"
 #include "host/Http.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "libs/Durations.h"
+#include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
+#include "terminal/ChoiceNumbers.h"
+#include "terminal/Styles.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Dialogs.h"
@@ -46,6 +50,19 @@ std::shared_ptr<View> findView(const std::vector<Choice>& choices, const std::st
 }
 
 }  // namespace
+
+std::string pageText(Page page) {
+  ChoiceNumbers().assign(page);
+  std::string text;
+  for (const std::string& line : withBarsAtBottom(layOut(std::move(page), {.rows = 1000, .columns = 110}), 0))
+    text += rtrim(withoutStyles(line)) + '\n';
+  return text;
+}
+
+void markTutorialFinished(const Value& progress) {
+  for (const auto& [step, row] : tables()["Guide"].entries())
+    progress.set(row["type"], std::max(step.num(), progress[row["type"]].num()));
+}
 
 void Pilot::wait(double seconds) {
   for (double remaining = seconds; remaining > 0; remaining -= frameTime) {

@@ -18,6 +18,9 @@ struct StuckError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
+std::string pageText(Page page);  // all sheets, without styles
+void markTutorialFinished(const Value& progress);
+
 class Pilot {
  public:
   Pilot(Host& host, std::function<void(const std::string&)> say) : host_(host), say_(std::move(say)) {}

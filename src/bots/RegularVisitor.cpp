@@ -53,7 +53,7 @@ RegularVisitor::RegularVisitor(uint64_t seed, std::string folder, std::string co
 void RegularVisitor::startClient(double date) {
   pilot_.reset();
   client_.reset();  // the old client must release the folder first
-  client_.emplace(managerLevel, options_, "", true, date);
+  client_.emplace(managerLevel, options_, TrialOptions{.savesClub = true, .date = date});
   pilot_.emplace(client_->host, [](const std::string&) {});
 }
 

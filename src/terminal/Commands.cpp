@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "game/match/MatchEvents.h"
 #include "game/team/PitchToken.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
@@ -27,8 +26,6 @@ constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
-constexpr const char* holdingHint = "Press Enter to let go.";
-constexpr const char* waitingHint = "This will happen when play continues.";
 
 constexpr double patience = 1;  // in seconds
 
@@ -78,8 +75,7 @@ void Commands::startNewPage() {
 }
 
 void Commands::run() {
-  if (!clickGate().isOpen()) return;
-  if (!waitingCommand_) return useWaitingMenuItem();
+  if (!waitingCommand_ || !clickGate().isOpen()) return;
   if (!letGo()) carryOut(*std::exchange(waitingCommand_, {}));
 }
 
@@ -106,8 +102,7 @@ void Commands::carryOutLine(const Command& command) {
     return moveByName(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (choice) {
     if (!command.choice.empty() && command.choice != meaningOf(*choice)) return showHint(pageChangedHint);
-    touch(*choice, value, true);
-    return isHolding_ && value == hold ? showHint(holdingHint) : void();
+    return touch(*choice, value, true);
   }
   const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldForText();
   if (field && acceptsValue(*field->view, line)) return touch(*field, line, true);
@@ -147,7 +142,6 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
     selection.markAsUsed(choice);
   else if (!isWatchingMatch())
     selection.select(nullptr);
-  if (isInMatchMenu(choice) && !asTouchableView(view)) return waitForMenu(choice);
   page_.openPages.recordTouch();
   if (value.empty() && !match::MatchScene::current() && !isSwipe(choice)) touchedKey_ = choice.key;
   if (isLineUpSlot(view)) selection.select(&choice);
@@ -205,26 +199,6 @@ void Commands::move(const Choice& moved, const Choice* target) {
   if ((!target || areBothSlots || isDraggableMarker(movedView)) && drag(movedView, targetNode)) return;
   // The first slot may be empty, so try the reverse.
   if (!areBothSlots || !drag(*target->view, movedView)) showHint("You can't move this now.");
-}
-
-// ---- The menu of a match, which doesn't work while the player has to decide ----
-
-void Commands::waitForMenu(const Choice& item) {
-  waitingMenuItem_ = meaningOf(item);
-  if (item.hasConsequences) send(match::DecisionLeftToComputer);
-  const bool mustDecide = page_.view.hasMatchDecision() && !item.hasConsequences;
-  showHint(std::string(mustDecide ? "First make your choice. " : "") + waitingHint);
-}
-
-void Commands::useWaitingMenuItem() {
-  const auto* const match = match::MatchScene::current();
-  if (!match || match->isEnding()) waitingMenuItem_.clear();
-  const Choice* const item = waitingMenuItem_.empty() ? nullptr : find(waitingMenuItem_);
-  if (!item || !asTouchableView(*item->view)) return;
-  waitingMenuItem_.clear();
-  page_.messages.clearPageMessage();
-  page_.openPages.recordTouch();
-  terminal::use(*item, "");
 }
 
 }  // namespace club::terminal

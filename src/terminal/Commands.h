@@ -41,8 +41,7 @@ class Commands {
   };
   PageContext& page_;
   std::optional<Command> waitingCommand_;
-  std::string waitingMenuItem_;  // the meaning of an item in the menu of a match
-  std::string touchedKey_;       // until the page changes, or the player does something else
+  std::string touchedKey_;  // until the page changes, or the player does something else
   bool isHolding_ = false;
 
   void submit(Command command);
@@ -53,8 +52,6 @@ class Commands {
   void touch(const Choice& choice, const std::string& value, bool isTyped = false);
   void move(const Choice& moved, const Choice* target);
   void moveByName(const std::string& movedName, const std::string& targetName);
-  void waitForMenu(const Choice& item);
-  void useWaitingMenuItem();
 };
 
 }  // namespace club::terminal

@@ -20,15 +20,17 @@ void open(const std::string& path, const Args& args) {
                         : go(ScreenCall{{route->path.data(), Screen::Kind::Route}, args});
 }
 
+// The player may mean a choice with one of these words in its name, so a path or an address must follow.
 std::optional<std::string> runDeveloperCommand(const std::string& line) {
   const size_t space = std::min(line.find(' '), line.size());
   const std::string command = line.substr(0, space), argument = trim(line.substr(space));
-  if (command == "server") return changeServerTo(argument) ? "" : "This server can't be trusted.";
-  if (command == "tree") {
+  const bool hasPath = argument.find('/') != argument.npos;
+  if (line == "tree") {
     print(club::treeText(stage().root()));
     return "The object tree is in the log.";
   }
-  if (command == "open" && argument.find('/') != argument.npos) {
+  if (command == "server" && hasPath) return changeServerTo(argument) ? "" : "This server can't be trusted.";
+  if (command == "open" && hasPath) {
     const std::string path = normalizeModulePath(argument);
     if (match::isMatchScreen(path) || match::MatchScene::current())
       return "You can't open or leave a match like this.";

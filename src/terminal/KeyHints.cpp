@@ -19,29 +19,21 @@ std::string sheetHint(const PageView& view) {
   return view.sheetCount() == 1 ? "" : view.isOnLastSheet() ? "PgDn: top" : "PgDn: more";
 }
 
-KeyHints hintsWhileMoving(const PageContext& page, const Choice& carried) {
-  const Choice* const target = page.selection.highlighted();
-  const bool hasTarget = target && target != &carried;
-  return {{{}, "Moving " + nameOf(carried) + (hasTarget ? "" : ": select a player")},
-          {{Key::Line}, hasTarget ? "Enter: move to " + nameOf(*target) : ""},
+KeyHints hintsWhileMoving(const PageContext& page, const Choice& carried, const std::string& enterAction) {
+  return {{{}, "Moving " + nameOf(carried) + (enterAction.empty() ? ": select a player" : "")},
+          {{Key::Line}, enterAction},
           {{Key::PageDown}, sheetHint(page.view)},
           {{Key::Escape}, "Esc: cancel"}};
 }
 
-KeyHint hintForEnter(const PageContext& page) {
-  const Selection& selection = page.selection;
-  const Choice *const highlighted = selection.highlighted(), *const suggested = selection.suggested();
-  if (const Choice* const button = selection.confirmingButton())
-    return {{Key::Line}, "Enter: go to " + nameOf(*button)};
-  if (highlighted && !needsValue(*highlighted->view))
-    return {{Key::Line}, (canOnlyBeMoved(*highlighted) ? "Enter: move " : "Enter: ") + nameOf(*highlighted)};
-  if (page.canTurnSheetWithEnter()) return {{Key::Line}, "Enter: more"};
-  if (suggested && !selection.selected()) return {{Key::Next}, "Tab, then Enter: " + nameOf(*suggested)};
-  const bool canSelect = !highlighted && !page.view.choices().empty() && !isWatchingMatch();
+KeyHint hintForSelecting(const PageContext& page) {
+  const Choice* const suggested = page.selection.suggested();
+  if (suggested && !page.selection.selected()) return {{Key::Next}, "Tab, then Enter: " + nameOf(*suggested)};
+  const bool canSelect = !page.selection.highlighted() && !page.view.choices().empty() && !isWatchingMatch();
   return {{}, canSelect ? "Arrows: select" : ""};
 }
 
-KeyHints hintsForSelecting(const PageContext& page) {
+KeyHints hintsForKeys(const PageContext& page, const std::string& enterAction) {
   const Choice* const highlighted = page.selection.highlighted();
   const auto isHighlighted = [&](const auto& isWanted) { return highlighted && isWanted(*highlighted); };
   const bool isSlider =
@@ -51,7 +43,7 @@ KeyHints hintsForSelecting(const PageContext& page) {
              canPause = canPauseMatch() && !isDialogOverMatch() && !page.selection.selected() &&
                         !page.view.choices().empty() && (!highlighted || page.view.hasMatchDecision());
   return {{{}, isSlider ? "Left/Right: " + nameOf(*highlighted) : ""},
-          hintForEnter(page),
+          enterAction.empty() ? hintForSelecting(page) : KeyHint{{Key::Line}, enterAction},
           {{Key::Space}, canMove ? "Space or drag: move" : ""},
           {{}, isHighlighted(repeatsWhileHeld) ? "Hold Enter: repeat" : ""},
           {{Key::PageDown}, page.canTurnSheetWithEnter() ? "" : sheetHint(page.view)},
@@ -62,15 +54,15 @@ KeyHints hintsForSelecting(const PageContext& page) {
 
 }  // namespace
 
-KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, size_t width) {
+KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, const std::string& enterAction,
+                     size_t width) {
   if (!typedText.empty()) {  // Enter executes the typed text instead of the highlighted choice
     const Choice* const choice = parseLine(page.view.choices(), typedText).choice;
     return {{{}, choice ? "Enter: " + nameOf(*choice) : ""}};
   }
-  if (page.messages.isAbout(MessageLine::Topic::Help)) return {{{Key::Line}, "Enter: close help"}};
-  if (page.messages.isAbout(MessageLine::Topic::Leaving)) return {{{Key::Line}, "Enter: keep playing"}};
+  if (page.messages.canBeClosed()) return {{{Key::Line}, enterAction}};
   const Choice* const carried = page.selection.carried();
-  KeyHints hints = carried ? hintsWhileMoving(page, *carried) : hintsForSelecting(page);
+  KeyHints hints = carried ? hintsWhileMoving(page, *carried, enterAction) : hintsForKeys(page, enterAction);
   std::erase_if(hints, [](const KeyHint& hint) { return hint.text.empty(); });
   while (hints.size() > 1 && displayWidth(textOf(hints)) + minPromptWidth > width) hints.pop_back();
   return hints;

@@ -15,7 +15,9 @@ struct KeyHint {
 };
 using KeyHints = std::vector<KeyHint>;
 
-KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, size_t width);
+// `enterAction` is what Enter does now, such as "Enter: play".
+KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, const std::string& enterAction,
+                     size_t width);
 std::string textOf(const KeyHints& hints);
 const KeyHint* hintAt(const KeyHints& hints, size_t column, size_t width);
 

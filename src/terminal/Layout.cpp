@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/ChoiceNumbers.h"
 #include "terminal/Drawings.h"
 #include "terminal/Sections.h"
 #include "terminal/Sheets.h"
@@ -174,14 +173,6 @@ Lines withBarsAtBottom(Sheet sheet, size_t minRows) {
   lines.resize(std::max(lines.size() + bars.size(), minRows) - bars.size());
   append(lines, std::move(bars));
   return std::move(lines);
-}
-
-std::string pageText(Page page) {
-  ChoiceNumbers().assign(page);
-  std::string text;
-  for (const std::string& line : withBarsAtBottom(layOut(std::move(page), {.rows = 1000, .columns = 110}), 0))
-    text += rtrim(withoutStyles(line)) + '\n';
-  return text;
 }
 
 }  // namespace club::terminal

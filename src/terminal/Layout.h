@@ -23,6 +23,4 @@ Sheet layOut(Page page, Window window, size_t sheetNumber = 1);
 bool isShownAsBox(const Page& page, Window window);
 void moveContinueButtonsToEnd(Page& page);  // longer texts would move them under the mouse
 
-std::string pageText(Page page);
-
 }  // namespace club::terminal

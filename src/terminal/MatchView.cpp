@@ -1,7 +1,6 @@
 #include "terminal/MatchView.h"
 
 #include <algorithm>
-#include <functional>
 #include <map>
 #include <utility>
 
@@ -35,7 +34,7 @@ std::string initialsOf(const Entry& entry) {
   return initials;
 }
 
-void addShirts(const match::MatchScene& match, Page& page, bool hasSelection) {
+void assignKeys(const match::MatchScene& match, Page& page, bool hasSelection) {
   std::map<std::string, std::string> numbersByName;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
     const auto [number, isNew] =
@@ -100,27 +99,10 @@ void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection)
       page.commentary = '"' + plainText(comment) + '"';
     page.title.clear();
   }
-  addShirts(match, page, hasSelection);
+  assignKeys(match, page, hasSelection);
   page.score = scoreLine(match) + (match.playback.replays.isPlaying()          ? "  (replay)"
                                    : match.info->isAuto() && !match.isEnding() ? "  (your team decides)"
                                                                                : "");
-}
-
-void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMenu) {
-  const auto visibleMenu = std::ranges::find_if(page.bars, [](const Section& bar) {
-    return std::ranges::any_of(bar.looseEntries, [](const Entry& entry) {
-      return !entry.choices.empty() && isInMatchMenu(entry.choices.front());
-    });
-  });
-  if (visibleMenu != page.bars.end()) {
-    lastMenu = *visibleMenu;
-  } else if (isWatchingMatch() && !match.isEnding() && page.exits.empty()) {
-    for (Section& bar : page.bars) std::erase_if(bar.looseEntries, std::mem_fn(&Entry::isDisabledButton));
-    size_t index = choicesOf(page).size();
-    for (Entry& entry : lastMenu.looseEntries)
-      for (Choice& choice : entry.choices) choice.index = index++;
-    page.bars.push_back(lastMenu);
-  }
 }
 
 }  // namespace club::terminal

@@ -1,3 +1,4 @@
+// Knows what the player can do during a match, and adds the score, the commentary and the menu to its page.
 #pragma once
 
 #include <string>
@@ -13,8 +14,7 @@ bool isDialogOverMatch();
 bool isInMatchMenu(const Choice& choice);
 
 std::string scoreLine(const match::MatchScene& match);
+// Also gives each choice its key: a shirt number, initials or Enter.
 void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection);
-// `lastMenu` stores the menu while the match hides it.
-void keepMenuVisible(const match::MatchScene& match, Page& page, Section& lastMenu);
 
 }  // namespace club::terminal

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <functional>
 #include <ranges>
 #include <utility>
 
@@ -24,8 +23,6 @@ namespace {
 
 constexpr size_t border = 2, minTextWidth = 28;
 constexpr size_t columnsPerRow = 3;  // keeps the pitch's proportions, because characters are tall and narrow
-
-using Painter = std::function<std::string(const std::string& text, const Color& grass)>;
 
 constexpr Color white{1, 1, 1}, yellow{1, 1, 0};
 constexpr const char* ball = "●";
@@ -56,8 +53,10 @@ class PitchDrawing {
   }
 
   // Moves the text sideways if it would touch another text, so that two shirt numbers don't look like one. Only
-  // the ball may touch a number.
-  void write(Vec3 position, const std::string& text, const Painter& paint) {
+  // the ball may touch a number. Brackets mark a shirt that the player can choose.
+  void write(Vec3 position, const std::string& words, const Choice* choice = nullptr,
+             const Color* shirt = nullptr) {
+    const std::string text = choice && shirt ? '(' + words + ')' : words;
     const int row = std::clamp(rowOf(position.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(position.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
     std::string& line = occupiedCells_[row];
@@ -67,7 +66,14 @@ class PitchDrawing {
           line.find_first_not_of(' ', from) < static_cast<size_t>(from + width))
         continue;
       line.replace(from, width, width, text == ball ? 'o' : 'x');
-      return canvas_.put(row, from, paint(text, grassColorAt(from)));
+      const auto paintedOnGrass = [&](const std::string& part) {
+        return onGrass(part, grassColorAt(from), choice ? yellow : white);
+      };
+      const std::string painted =
+          !shirt   ? paintedOnGrass(text)
+          : choice ? paintedOnGrass("(") + onBackground(*shirt, words) + paintedOnGrass(")")
+                   : onBackground(*shirt, words);
+      return canvas_.put(row, from, choice ? clickableDrawing(choice->index, painted) : painted);
     }
   }
   void writeLegend(const std::string& legend) {
@@ -139,70 +145,58 @@ std::string legendOf(const match::MatchScene& match) {
   return teamText(isPlayerOnLeft) + "→   ←" + teamText(!isPlayerOnLeft);
 }
 
+const match::OptionButton* optionOf(const Choice& choice) {
+  return dynamic_cast<const match::OptionButton*>(&*choice.view);
+}
+
+const Choice* passTo(Slot slot, const match::MatchScene& match, const std::vector<Choice>& choices) {
+  const std::string number = match.info->athlete(match.playback.athleteIdAt(slot))["number"].text();
+  const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
+    const auto* const option = slot.isInPlayerTeam() ? optionOf(choice) : nullptr;
+    return option && !option->receiver.isAbsent() && option->receiver["number"].text() == number;
+  });
+  return pass == choices.end() ? nullptr : &*pass;
+}
+
+void writeShirtNumber(Slot slot, const match::MatchScene& match, const Choice* pass, PitchDrawing& pitch) {
+  const Value athlete = match.info->athlete(match.playback.athleteIdAt(slot));
+  if (athlete.isAbsent() || !isOnPitch(match, slot)) return;
+  const bool isOurs = slot.isInPlayerTeam();
+  const Color shirt = shirtColor(isOurs ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData(),
+                                 isKeeper(slot) ? "currentUseGKShirt" : "currentUseShirt");
+  pitch.write(match.playback.characters[slot].pose.position,
+              athlete["number"].text() + (isOurs || terminalFeatures.hasColors ? "" : "."), pass, &shirt);
+}
+
+// Writes the keys of shots and dribbles where they lead.
+void writeDirection(const Choice& choice, Vec3 ballPosition, PitchDrawing& pitch) {
+  constexpr double dribbleLength = 10;  // in metres
+  if (const auto swipe = swipeOf(choice)) pitch.write(swipe->target, choice.number, &choice);
+  const auto* const option = optionOf(choice);
+  if (!option || !option->receiver.isAbsent() || !option->targetPoint) return;
+  const bool isDribble = length(option->direction) > 0;
+  pitch.write(isDribble ? ballPosition + option->direction * dribbleLength : option->targetPoint(),
+              choice.number, &choice);
+}
+
 }  // namespace
 
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices) {
   const playback::Playback& matchPlayback = match.playback;
-  const Value playerTeam = match.info->getPlayerTeamData(), opponentTeam = match.info->getOpponentTeamData();
-  const auto optionOf = [](const Choice& choice) {
-    return dynamic_cast<const match::OptionButton*>(&*choice.view);
-  };
   PitchDrawing pitch(rows, columns);
-
-  const auto passChoiceTo = [&](Slot slot) {
-    const std::string number = match.info->athlete(matchPlayback.athleteIdAt(slot))["number"].text();
-    const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
-      const auto* option = slot.isInPlayerTeam() ? optionOf(choice) : nullptr;
-      return option && !option->receiver.isAbsent() && option->receiver["number"].text() == number;
-    });
-    return pass == choices.end() ? nullptr : &*pass;
-  };
-  const auto writeNumber = [&](Slot slot) {
-    const Value athlete = match.info->athlete(matchPlayback.athleteIdAt(slot));
-    if (athlete.isAbsent() || !isOnPitch(match, slot)) return;
-    const Color shirt = shirtColor(slot.isInPlayerTeam() ? playerTeam : opponentTeam,
-                                   isKeeper(slot) ? "currentUseGKShirt" : "currentUseShirt");
-    const std::string number =
-        athlete["number"].text() + (slot.isInPlayerTeam() || terminalFeatures.hasColors ? "" : ".");
-    const Choice* const pass = passChoiceTo(slot);
-    pitch.write(matchPlayback.characters[slot].pose.position, pass ? '(' + number + ')' : number,
-                [&](const std::string&, const Color& grassColor) {
-                  const std::string styledNumber = onBackground(shirt, number);
-                  return pass
-                             ? clickableDrawing(pass->index, onGrass("(", grassColor, yellow) + styledNumber +
-                                                                 onGrass(")", grassColor, yellow))
-                             : styledNumber;
-                });
-  };
-
+  const auto passChoiceTo = [&](Slot slot) { return passTo(slot, match, choices); };
   // There may not be room for all shirt numbers, so the most important footballers come first.
   std::vector<Slot> slots(athleteSlots.begin(), athleteSlots.end());
   std::ranges::stable_sort(slots, {}, [&](Slot slot) {
     return slot == matchPlayback.live.ballHandler ? 0 : passChoiceTo(slot) ? 1 : isKeeper(slot) ? 2 : 3;
   });
-  writeNumber(slots.front());
-  if (length(matchPlayback.ball.position) > 0)
-    pitch.write(matchPlayback.ball.position, ball, [](const std::string& text, const Color& grassColor) {
-      return onGrass(text, grassColor, white);
-    });
-
-  constexpr double dribbleLength = 10;  // in metres; dribbling choices are drawn this far from the ball
-  const auto writeChoice = [&](Vec3 position, const Choice& choice) {
-    pitch.write(position, choice.number, [&](const std::string& text, const Color& grassColor) {
-      return clickableDrawing(choice.index, onGrass(text, grassColor, yellow));
-    });
-  };
-  for (const Choice& choice : choices) {
-    if (const auto swipe = swipeOf(choice)) writeChoice(swipe->target, choice);
-    const auto* option = optionOf(choice);
-    if (!option || !option->receiver.isAbsent() || !option->targetPoint) continue;
-    writeChoice(length(option->direction) > 0
-                    ? matchPlayback.ball.position + option->direction * dribbleLength
-                    : option->targetPoint(),
-                choice);
-  }
-  for (const Slot slot : slots | std::views::drop(1)) writeNumber(slot);
+  const auto writeFootballer = [&](Slot slot) { writeShirtNumber(slot, match, passChoiceTo(slot), pitch); };
+  writeFootballer(slots.front());
+  const Vec3 ballPosition = matchPlayback.ball.position;
+  if (length(ballPosition) > 0) pitch.write(ballPosition, ball);
+  for (const Choice& choice : choices) writeDirection(choice, ballPosition, pitch);
+  for (const Slot slot : slots | std::views::drop(1)) writeFootballer(slot);
   if (isOnPitch(match, playerGoalkeeper)) pitch.writeLegend(legendOf(match));
   return pitch.lines();
 }

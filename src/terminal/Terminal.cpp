@@ -87,9 +87,8 @@ bool Terminal::readPage() {
 
 void Terminal::addMatch(Page& page) {
   const auto* const match = match::MatchScene::current();
-  if (!match) return void(matchMenu_ = {});
+  if (!match) return;
   addMatchInfo(*match, page, page_.selection.selected());
-  keepMenuVisible(*match, page, matchMenu_);
   if (matchPause_) page.score = scoreLine(*match) + "  (the match is paused)";
 }
 
@@ -125,6 +124,11 @@ std::string Terminal::page(Window window) const {
   PageView view = page_.view;
   view.resize(window, page_.messages.text());
   return withoutStyles(join(view.lines(), "\n"));
+}
+
+KeyHints Terminal::hints() {
+  const std::string enter = enterAction().name;
+  return keyHintsFor(page_, typedText_, enter.empty() ? "" : "Enter: " + enter, page_.view.window().columns);
 }
 
 std::string Terminal::promptText() const {
@@ -197,7 +201,7 @@ void Terminal::keepTypedText() {
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(withoutStyles(line));
   console_.onInput();
-  if (text.empty()) return pressEnter();
+  if (text.empty()) return enterAction().run();
   if (text == "b") return goBack();
   if (text == "n") return turnSheets(1);
   const bool asksForHelp = text == "?" || (text == "help" && !parseLine(page_.view.choices(), text).choice);
@@ -207,20 +211,29 @@ void Terminal::execute(const std::string& line) {
   commands_.execute(text);
 }
 
-void Terminal::pressEnter() {
+Terminal::Action Terminal::enterAction() {
   auto& [view, selection, openPages, messages] = page_;
-  if (messages.canBeClosed()) return messages.clear();
-  if (selection.carried()) {
-    const Choice* const target = selection.highlighted();
-    return target ? commands_.dropOn(*target) : commands_.showHint(selectHint);
-  }
-  if (commands_.letGo()) return;
-  if (const Choice* const button = selection.confirmingButton()) return selection.select(button);
-  if (const Choice* const choice = selection.highlighted()) return commands_.use(*choice);
-  if (page_.canTurnSheetWithEnter()) return turnSheets(1);
-  const bool isMatchRunning = match::MatchScene::current() && !matchPause_ && !view.hasMatchDecision();
-  if (view.choices().empty() || isMatchRunning) return;
-  const Choice* const suggested = selection.suggested();
+  const auto closeMessage = [this] { page_.messages.clear(); };
+  if (messages.isAbout(Topic::Help)) return {"close help", closeMessage};
+  if (messages.isAbout(Topic::Leaving)) return {"keep playing", closeMessage};
+  const Choice *const choice = selection.highlighted(), *const carried = selection.carried();
+  if (carried && choice)
+    return {choice == carried ? "" : "move to " + nameOf(*choice), [=, this] { commands_.dropOn(*choice); }};
+  if (carried) return {"", [this] { commands_.showHint(selectHint); }};
+  if (commands_.isHolding()) return {"let go", [this] { commands_.letGo(); }};
+  if (const Choice* const button = selection.confirmingButton())
+    return {"go to " + nameOf(*button), [=, this] { page_.selection.select(button); }};
+  if (choice)
+    return {needsValue(*choice->view) ? "" : (canOnlyBeMoved(*choice) ? "move " : "") + nameOf(*choice),
+            [=, this] { commands_.use(*choice); }};
+  if (page_.canTurnSheetWithEnter()) return {"more", [this] { turnSheets(1); }};
+  return {"", [this] { explainSelecting(); }};
+}
+
+void Terminal::explainSelecting() {
+  const bool isMatchRunning = match::MatchScene::current() && !matchPause_ && !page_.view.hasMatchDecision();
+  if (page_.view.choices().empty() || isMatchRunning) return;
+  const Choice* const suggested = page_.selection.suggested();
   commands_.showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) +
                                      "\", and then Enter. This prevents mistakes."
                                : selectHint);
@@ -229,7 +242,7 @@ void Terminal::pressEnter() {
 void Terminal::pressSpace() {
   const Choice* const choice = page_.selection.highlighted();
   const bool canPickUp = choice && isMovable(*choice) && !page_.selection.carried();
-  canPickUp ? page_.selection.carry(*choice) : pressEnter();
+  canPickUp ? page_.selection.carry(*choice) : enterAction().run();
 }
 
 void Terminal::pressArrow(Key key) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdio>
+#include <functional>
 #include <string>
 #include <utility>
 
@@ -26,7 +27,7 @@ class Terminal {
   void draw(const std::string& typedText = "");
   bool readPage();  // returns false while the page is incomplete
   std::string page(Window window) const;
-  std::string keyHints() const { return textOf(hints()); }
+  std::string keyHints() { return textOf(hints()); }
   void warn(std::string text) { page_.messages.warning = std::move(text); }
   void say(std::string text) { page_.messages.say(std::move(text)); }
   void execute(const std::string& line);
@@ -45,26 +46,30 @@ class Terminal {
   Commands commands_{page_};
   Mouse mouse_{page_, commands_};
   playback::GameSpeed::Slowdown matchPause_;
-  Section matchMenu_;  // stays visible while the match hides it
 
   std::string typedText_;
   double readAt_ = -1, completeAt_ = 0, lastInputAt_ = 0;  // in seconds
 
   double now() const { return host_.time.realTime; }
-  KeyHints hints() const { return keyHintsFor(page_, typedText_, page_.view.window().columns); }
 
   // The page
   bool isTimeToRead() const;
   void addMatch(Page& page);
   void updatePage(Page page);
   void updateMatchPause();
+  KeyHints hints();
   std::string promptText() const;
   void drawPage();
 
   // Mouse and keyboard
   void handleMouse(const TerminalInput::InputEvent& event);
   void keepTypedText();
-  void pressEnter();
+  struct Action {
+    std::string name;  // for the hint
+    std::function<void()> run;
+  };
+  Action enterAction();
+  void explainSelecting();
   void pressSpace();
   void pressArrow(TerminalInput::Key key);
   void goBack();

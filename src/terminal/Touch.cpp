@@ -16,6 +16,12 @@ namespace {
 constexpr const char* emptyText = "\"\"";  // the player types this to empty a field
 constexpr double liftDistance = 60;        // in pixels
 
+void draw(const match::Swipe& swipe, View& area) {
+  pointer().press(area, swipe.from);
+  pointer().move(area, swipe.to);
+  pointer().release();
+}
+
 }  // namespace
 
 bool needsValue(const View& view) {
@@ -52,8 +58,8 @@ void use(const Choice& choice, const std::string& value) {
     slide(*slider, Value(value).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))
     turnPage(*list);
-  else if (isSwipe(choice))
-    draw(choice);
+  else if (const auto swipe = swipeOf(choice))
+    draw(*swipe, view);
   else if (isDraggableMarker(view))
     pointer().press(view);
   else
@@ -83,14 +89,6 @@ std::optional<match::Swipe> swipeOf(const Choice& choice) {
     for (const match::Swipe& swipe : area->swipes())
       if (choice.key.ends_with(swipe.name)) return swipe;
   return {};
-}
-
-void draw(const Choice& choice) {
-  const auto swipe = swipeOf(choice);
-  if (!swipe) return;
-  pointer().press(*choice.view, swipe->from);
-  pointer().move(*choice.view, swipe->to);
-  pointer().release();
 }
 
 bool drag(View& view, Node& target) {

@@ -1,3 +1,4 @@
+// Touches the objects behind the choices on a page, as a finger would: tap, hold, drag, swipe, or write into a field.
 #pragma once
 
 #include <optional>
@@ -18,7 +19,6 @@ bool isMovable(const Choice& choice);
 bool canOnlyBeMoved(const Choice& choice);
 bool isSwipe(const Choice& choice);
 std::optional<match::Swipe> swipeOf(const Choice& choice);
-void draw(const Choice& choice);
 bool isMatchDecision(const Choice& choice);
 bool drag(View& view, Node& target);
 

@@ -1,10 +1,8 @@
 #include "terminal/TrialClient.h"
 
-#include <algorithm>
 #include <fstream>
 #include <iterator>
 
-#include "core/Tables.h"
 #include "libs/Json.h"
 #include "terminal/MoneyShop.h"
 #include "tessel/Startup.h"
@@ -47,25 +45,19 @@ Value loadEnglishTexts(const std::string& content) {
 
 }  // namespace
 
-TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer,
-                         bool isClubPersistent, double date)
-    : host(complete(std::move(options), server, otherServer)) {
-  host.time.unixTime = date;
+TrialClient::TrialClient(int levelOfNewClub, HostOptions hostOptions, const TrialOptions& options)
+    : host(complete(std::move(hostOptions), server, options.otherServer)) {
+  host.time.unixTime = options.date;
   host.texts.setTable(loadEnglishTexts(host.options().contentFolder));
   host.start();
-  const auto createClub = [level] { return newClub(level); };
+  const auto createClub = [=] { return newClub(levelOfNewClub); };
   LoadedClub savedClub =
-      isClubPersistent ? loadOrCreateClub(host.files, createClub) : LoadedClub{createClub(), ""};
+      options.savesClub ? loadOrCreateClub(host.files, createClub) : LoadedClub{createClub(), ""};
   const TrialClub& trialClub = savedClub.club;
   loadWarning = savedClub.warning;
-  trialClub.serve(server, isClubPersistent ? [this] { save(); } : std::function<void()>());
+  trialClub.serve(server, options.savesClub ? [this] { save(); } : std::function<void()>());
   clubInfo = trialClub.info;
   clubState = trialClub.state;
-}
-
-void markTutorialFinished(const Value& progress) {
-  for (const auto& [step, row] : tables()["Guide"].entries())
-    progress.set(row["type"], std::max(step.num(), progress[row["type"]].num()));
 }
 
 void TrialClient::save() {

@@ -1,6 +1,6 @@
 // A game client with its own trial server, here with a club at level 20:
 //
-//   TrialClient client(20, {.folder = folder, .contentFolder = PROJECT_DIR});
+//   TrialClient client(20, {.folder = folder, .contentFolder = PROJECT_DIR}, {.savesClub = true});
 //   client.host.runFrame(1.0 / 32);
 #pragma once
 
@@ -10,6 +10,12 @@
 
 namespace club::terminal {
 
+struct TrialOptions {
+  std::string otherServer{};  // an address to use instead of the trial server
+  bool savesClub = false;
+  double date = now().date;
+};
+
 struct TrialClient {
   GameServer server;
   Host host;
@@ -18,13 +24,9 @@ struct TrialClient {
   std::string saveError;
   std::string loadWarning;
 
-  // `level` applies to a new club. `otherServer` is an address to use instead of the trial server.
-  explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
-                       bool isClubPersistent = false, double date = now().date);
+  TrialClient(int levelOfNewClub, HostOptions hostOptions, const TrialOptions& options = {});
 
   void save();
 };
-
-void markTutorialFinished(const Value& progress);
 
 }  // namespace club::terminal

@@ -78,7 +78,7 @@ struct SavedGame : testing::Test {
   ~SavedGame() override { EXPECT_THAT(watch.errors, testing::IsEmpty()); }
   // Returns the club's money at the end.
   double visit(int level, const std::function<void(Pilot&)>& play) {
-    TrialClient client(level, {.folder = own.path, .contentFolder = PROJECT_DIR}, "", true);
+    TrialClient client(level, {.folder = own.path, .contentFolder = PROJECT_DIR}, {.savesClub = true});
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.waitForScreen(Login.path);
     play(pilot);
@@ -105,7 +105,7 @@ TEST_F(SavedGame, TheClubIsTheSameAfterARestart) {
 TEST_F(SavedGame, AFailedSaveIsReportedUntilOneSucceeds) {
   const std::string inTheWay = own.path + "/trial/club.json.new";
   std::filesystem::create_directories(inTheWay);
-  TrialClient client(20, {.folder = own.path, .contentFolder = PROJECT_DIR}, "", true);
+  TrialClient client(20, {.folder = own.path, .contentFolder = PROJECT_DIR}, {.savesClub = true});
   Pilot(client.host, [](const std::string&) {}).waitForScreen(Login.path);
   EXPECT_EQ(client.saveError, "Your club can't be saved: File exists.");
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Contains(testing::HasSubstr("can't write")));
@@ -120,7 +120,7 @@ TEST_F(SavedGame, NeverOverwritesAnotherGameStartedInTheSameFolder) {
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});
   };
-  TrialClient client(20, {.folder = there, .contentFolder = PROJECT_DIR}, "", true);
+  TrialClient client(20, {.folder = there, .contentFolder = PROJECT_DIR}, {.savesClub = true});
   client.save();
   std::filesystem::rename(there, aside);
   client.save();
@@ -132,7 +132,7 @@ TEST_F(SavedGame, NeverOverwritesAnotherGameStartedInTheSameFolder) {
   EXPECT_EQ(client.saveError, "Your club can't be saved: Too many levels of symbolic links.");
   std::filesystem::remove(there);
 
-  TrialClient(1, {.folder = there, .contentFolder = PROJECT_DIR}, "", true).save();
+  TrialClient(1, {.folder = there, .contentFolder = PROJECT_DIR}, {.savesClub = true}).save();
   const std::string other = read(there + club);
   client.save();
   EXPECT_EQ(client.saveError, "Your club can't be saved: another game was started in " + there + '.');
@@ -149,7 +149,7 @@ TEST_F(SavedGame, NeverOverwritesAnotherGameStartedInTheSameFolder) {
 TEST_F(SavedGame, TheClubIsSavedEvenIfItsFolderIsDeletedDuringPlay) {
   const std::string there = own.path + "/there";
   const HostOptions options{.folder = there, .contentFolder = PROJECT_DIR};
-  TrialClient client(20, options, "", true);
+  TrialClient client(20, options, {.savesClub = true});
   std::filesystem::remove_all(there);
   client.save();
   EXPECT_EQ(client.saveError, "");

@@ -8,6 +8,7 @@
 
 #include "bots/AllScreens.h"
 #include "bots/Errands.h"
+#include "bots/Pilot.h"
 #include "features/activities/Kinds.h"
 #include "game/Screens.h"
 #include "game/requests/Shared.h"
@@ -130,7 +131,7 @@ class NewDayTest : public testing::Test {
 
  private:
   const TemporaryFolder folder_;
-  TrialClient client_{50, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false, begins};
+  TrialClient client_{50, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, {.date = begins}};
   Pilot pilot_{client_.host, [](const std::string&) {}};
   Value spent_;
 

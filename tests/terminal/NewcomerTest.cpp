@@ -14,8 +14,8 @@ namespace {
 void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editions = {}) {
   const TemporaryFolder folder;
   ErrorCollector watch;
-  TrialClient client(level, {.folder = folder.path, .contentFolder = PROJECT_DIR, .flags = editions}, "",
-                     false, fixedStartDate);
+  TrialClient client(level, {.folder = folder.path, .contentFolder = PROJECT_DIR, .flags = editions},
+                     {.date = fixedStartDate});
   std::string told;
   Pilot pilot(client.host, [&](const std::string& text) { told = text; });
   EXPECT_NO_THROW(way(pilot)) << told;
@@ -34,7 +34,8 @@ TEST(Newcomer, CanReachTheLoginOfASlowServer) {
   GameServer game;
   game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}})}}, .delay = 0.5});
   const LoopbackServer elsewhere(game);
-  TrialClient client(0, {.folder = folder.path, .contentFolder = PROJECT_DIR}, elsewhere.address());
+  TrialClient client(0, {.folder = folder.path, .contentFolder = PROJECT_DIR},
+                     {.otherServer = elsewhere.address()});
   Pilot pilot(client.host, [](const std::string&) {});
   EXPECT_NO_THROW(pilot.tap("loginBtn"));
 }

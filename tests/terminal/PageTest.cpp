@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "bots/Pilot.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardPower.h"

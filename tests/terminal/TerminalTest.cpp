@@ -36,7 +36,7 @@ constexpr Window window{23, 79};  // without the prompt, and without the last co
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate) {
+      : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, {.date = fixedStartDate}) {
     look(2);
   }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
@@ -86,7 +86,7 @@ class Player {
     look(seconds);
   }
   const std::string& pageDuringClick() const { return pageDuringClick_; }
-  std::string keyHints() const { return terminal_.keyHints(); }
+  std::string keyHints() { return terminal_.keyHints(); }
   void clickHint(const std::string& words) {  // the hints end in the last column
     const size_t column = window.columns - displayWidth(keyHints()) + keyHints().find(words);
     for (const auto key : {TerminalInput::Key::MousePress, TerminalInput::Key::MouseRelease})
@@ -411,6 +411,12 @@ TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
   player.type(player.numberOf("start"));
   player.type("", 3);
   refuses("ui/controllers/home/HomeMainCtrl");
+}
+
+TEST(Terminal, AWordAloneIsNoCommandForDevelopersBecauseItMayNameAChoice) {
+  Player player(20);
+  player.type("server");
+  EXPECT_THAT(player.page(), Not(HasSubstr("can't be trusted")));
 }
 
 TEST(Terminal, TypingExitQuitOrQLeavesTheGame) {

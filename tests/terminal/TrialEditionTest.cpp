@@ -13,7 +13,8 @@ namespace {
 
 std::string unlockTable(const std::string& server) {
   const TemporaryFolder folder;
-  const TrialClient client(20, {.folder = folder.path, .contentFolder = PROJECT_DIR}, server);
+  const TrialClient client(20, {.folder = folder.path, .contentFolder = PROJECT_DIR},
+                           {.otherServer = server});
   return toJson(tables()["LevelLimit"]);
 }
 

@@ -84,7 +84,7 @@ Sheet pageInSight() {
 class Visitor {
  public:
   explicit Visitor(int level)
-      : client_(level, {.folder = files_.path, .contentFolder = PROJECT_DIR}, "", false, fixedStartDate) {
+      : client_(level, {.folder = files_.path, .contentFolder = PROJECT_DIR}, {.date = fixedStartDate}) {
     pilot_.logIn();
     pilot_.wait(answered);
     markTutorialFinished(stored::PlayerGuide.get());

@@ -1,9 +1,13 @@
 // The menu for changing the line-up, tactics and speed during a match
+#include <functional>
+#include <utility>
+
 #include "core/Lang.h"
 #include "game/account/Stock.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchEvents.h"
 #include "host/FixedKeys.h"
+#include "host/Host.h"
 #include "host/Labels.h"
 #include "match/overlay/MatchPages.h"
 #include "match/overlay/MatchPanel.h"
@@ -56,13 +60,13 @@ class NoteMenu final : public MatchPanel {
   Ui<PriceTip> skipTip{this, "skipTip"};
 
   explicit NoteMenu(MatchScene& scene) : MatchPanel(scene) {
-    tactics->onClick([this] { openTactics(match.shownMatch); });
-    change->onClick([this] { openLineUp(match.shownMatch); });
-    state->onClick([this] { send(ShowStatePanel, !arrowDown->isShown()); });
+    tactics->onClick([this] { whenPlayContinues([this] { openTactics(match.shownMatch); }); });
+    change->onClick([this] { whenPlayContinues([this] { openLineUp(match.shownMatch); }); });
+    state->onClick([this] { whenPlayContinues([this] { send(ShowStatePanel, !arrowDown->isShown()); }); });
     accelerate->onClick([this] { changeSpeed(); });
     autoPlay->onClick([this] { changeSpeed(); });
-    skip->onClick([this] { clickSkip(); });
-    giveUp->onClick([this] { askToGiveUp(); });
+    skip->onClick([this] { endEarly([this] { clickSkip(); }); });
+    giveUp->onClick([this] { endEarly([this] { askToGiveUp(); }); });
     setBackKey("match", [this] { askToGiveUp(); });
     guideArrow->hide();
     skipTip->hide();
@@ -78,8 +82,17 @@ class NoteMenu final : public MatchPanel {
   // ---- When the menu is shown, and when its buttons are enabled ----
 
   void onStartTime() override { show(!match.info->isDemoMatch); }
-  void onManualOperateActivated() override { hide(); }
-  void onManualOperateDeactivated() override { onStartTime(); }
+  void onManualOperateActivated() override {
+    isDeciding_ = true;
+    if (!isInTerminal_) hide();
+  }
+  void onManualOperateDeactivated() override {
+    isDeciding_ = false;
+    onStartTime();
+  }
+  void update() override {
+    if (waitingAction_ && isPlayOn()) std::exchange(waitingAction_, {})();
+  }
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onPlaybackEnds() override {
     if (!match.playbackManager.isPlaybackMatchHighlights()) onStartTime();
@@ -97,7 +110,9 @@ class NoteMenu final : public MatchPanel {
 
  private:
   const double sweepCuponNum_ = ItemsMapModel.getNum(CommonConstants::SweepItemId);
-  bool isOpen_ = false, isInPlay_ = false;
+  const bool isInTerminal_ = !host().options().rendersGraphics;
+  bool isOpen_ = false, isInPlay_ = false, isDeciding_ = false;
+  std::function<void()> waitingAction_;
   Box question_;
   Scope events_{this};
 
@@ -106,7 +121,7 @@ class NoteMenu final : public MatchPanel {
     enableButtons();
   }
   void enableButtons() {
-    const bool isReplay = match.info->isReplay(), isActive = isOpen_ && !isReplay;
+    const bool isReplay = match.info->isReplay(), isActive = (isOpen_ || isInTerminal_) && !isReplay;
     const bool canChangeTeam = isActive && !liveMatch().inPenaltyShootOut;
     tactics->enable(canChangeTeam);
     change->enable(canChangeTeam && match.info->getMatchType() != MatchType::SPECIFIC);
@@ -116,6 +131,20 @@ class NoteMenu final : public MatchPanel {
     skip->enable(isActive || isReplay);
     accelerate->enable(isOpen_ && isInPlay_);
     autoPlay->enable(isOpen_ && isInPlay_);
+  }
+
+  // ---- In the terminal, the menu stays on the page while the player decides or shoots. It acts later then ----
+
+  bool isPlayOn() const { return isOpen_ && !isDeciding_; }
+  void whenPlayContinues(std::function<void()> action) {
+    if (isPlayOn()) return action();
+    waitingAction_ = std::move(action);
+    showToast("match_menu_waits");
+  }
+  void endEarly(std::function<void()> action) {
+    if (isPlayOn() || match.info->isReplay()) return action();
+    waitingAction_ = std::move(action);
+    send(DecisionLeftToComputer);
   }
 
   // ---- Speed: normal, fast, or fast with automatic decisions. Stored matches have no decisions ----
