@@ -3,33 +3,29 @@
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
-#include <system_error>
 
 #include "trial/SavedClub.h"
 
 namespace club::terminal {
 namespace {
 
-[[noreturn]] void fail(const std::string& path, int error) {
-  throw std::runtime_error("Can't play in " + path + ": " + std::generic_category().message(error) + '.');
+// Explains to the player why a file operation has failed.
+auto tryIn(const std::string& path, const auto& operation) {
+  try {
+    return operation();
+  } catch (const std::filesystem::filesystem_error& problem) {
+    throw std::runtime_error("Can't play in " + path + ": " + problem.code().message() + '.');
+  }
 }
 
-const std::string& createFolder(const std::string& path) {
-  std::error_code error;
-  std::filesystem::create_directories(path, error);
-  if (error) fail(path, error.value());
-  return path;
-}
-
-bool isEmpty(const std::string& folder, std::error_code& error) {
-  return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
+bool isFree(const std::string& path) {
+  return !std::filesystem::exists(path) ||
+         (std::filesystem::is_directory(path) && std::filesystem::is_empty(path));
 }
 
 const std::string& requireOwnGame(const std::string& game) {
-  std::error_code error;
-  const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
-  if (error) fail(game, error.value());
-  if (!isFree && !FolderLock::wasEverUsed(game) && !hasSavedClub(Files(game)))
+  if (!tryIn(game, [&] { return isFree(game); }) && !FolderLock::wasEverUsed(game) &&
+      !hasSavedClub(Files(game)))
     throw std::runtime_error(game + " isn't empty and holds no saved game. Choose another folder.");
   return game;
 }
@@ -45,16 +41,16 @@ GameFolder::GameFolder(std::string folderPath)
     : path(std::move(folderPath)),
       game(requireOwnGame(path + "/game")),
       log(path + "/club-log.txt"),
-      lock_(createFolder(path)) {}
+      lock_(tryIn(path, [&] { return std::filesystem::create_directories(path), path; })) {}
 
 std::string GameFolder::moveGameToArchive() const {
-  std::error_code error;
-  if (!std::filesystem::exists(game, error) || isEmpty(game, error)) return "";
-  const std::string archivePath = availablePath(path + "/old");
-  std::filesystem::create_directory(archivePath, error);
-  if (!error) std::filesystem::rename(game, archivePath + "/game", error);
-  if (error) fail(path, error.value());
-  return archivePath;
+  return tryIn(path, [&]() -> std::string {
+    if (isFree(game)) return "";
+    const std::string archivePath = availablePath(path + "/old");
+    std::filesystem::create_directory(archivePath);
+    std::filesystem::rename(game, archivePath + "/game");
+    return archivePath;
+  });
 }
 
 std::string defaultGameFolder(int startLevel) {

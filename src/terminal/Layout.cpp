@@ -142,7 +142,7 @@ bool isShownAsBox(const Page& page, Window window) {
          window.rows >= minRowsForBox && window.columns >= minColumnsForBox;
 }
 
-Sheet layOut(Page page, Window window, size_t sheetNumber) {
+Sheet layOut(Page page, Window window, size_t sheetNumber, Window minBoxSize) {
   for (Section& section : page.body)
     if (page.dialog && toLowerCase(section.heading) == toLowerCase(page.title)) section.heading.clear();
   if (!isShownAsBox(page, window)) return sheetOf(std::move(page), window, sheetNumber);
@@ -151,15 +151,16 @@ Sheet layOut(Page page, Window window, size_t sheetNumber) {
   std::ranges::stable_partition(page.body, std::not_fn(&Section::isSpeech));
   for (Section& section : page.body) section.isSpeech = false;
   moveContinueButtonsToEnd(page);
+  constexpr size_t edges = 2;  // the first and the last row of the frame
   const auto layOutInside = [&](size_t width) {
-    const size_t maxRows = window.rows - 2;
-    const Sheet inside = sheetOf(page, {maxRows, width - frame}, sheetNumber);
-    return Sheet{withBarsAtBottom(inside, std::min(page.minBoxRows, maxRows)), {}, inside.count};
+    const Sheet inside = sheetOf(page, {window.rows - edges, width - frame}, sheetNumber);
+    const size_t minRows = std::clamp(minBoxSize.rows, edges, window.rows) - edges;
+    return Sheet{withBarsAtBottom(inside, minRows), {}, inside.count};
   };
   constexpr size_t fewLines = 6;
   for (const size_t width : boxWidths) {
     if (width > window.columns) break;
-    if (width < page.minBoxWidth) continue;
+    if (width < minBoxSize.columns) continue;
     const Sheet box = layOutInside(width);
     if (box.count == 1 && (width != boxWidths[0] || box.lines.size() <= fewLines))
       return {framed(box.lines, title, width), {}, 1};

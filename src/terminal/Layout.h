@@ -19,7 +19,8 @@ struct Sheet {
   size_t count = 1;
 };
 Lines withBarsAtBottom(Sheet sheet, size_t minRows);
-Sheet layOut(Page page, Window window, size_t sheetNumber = 1);
+// `minBoxSize` is the least size of a dialog with its frame.
+Sheet layOut(Page page, Window window, size_t sheetNumber = 1, Window minBoxSize = {});
 bool isShownAsBox(const Page& page, Window window);
 void moveContinueButtonsToEnd(Page& page);  // longer texts would move them under the mouse
 

@@ -34,8 +34,6 @@ struct Page {
   std::string score, commentary;
   bool usesShirtNumbers = false;
   std::shared_ptr<const Node> dialog;
-  // A dialog keeps its size when a text disappears, so that its choices stay under the mouse.
-  size_t minBoxWidth = 0, minBoxRows = 0;  // the width includes the frame, but the rows don't
   std::vector<Section> tabs, body, bars;
   std::vector<Choice> exits;  // buttons that leave the page; Esc uses the first
   std::vector<Drawing> drawings;

@@ -29,10 +29,10 @@ Lines placedOver(Lines screen, const Lines& box, Window window) {
 }  // namespace
 
 bool PageView::show(Page page, Window window, const std::string& message) {
-  if (page.dialog == page_.dialog)
-    page.minBoxWidth = page_.minBoxWidth, page.minBoxRows = page_.minBoxRows;
-  else if (!page_.dialog)
-    coveredPage_ = page_, coveredSheetNumber_ = sheetNumber_;
+  if (page.dialog != page_.dialog) {
+    minBoxSize_ = {};
+    if (!page_.dialog) coveredPage_ = page_, coveredSheetNumber_ = sheetNumber_;
+  }
   const bool hasChanged = page != page_;
   if (hasChanged) page_ = std::move(page), choices_ = choicesOf(page_);
   if (hasChanged || isWatchingMatch() || (page_.dialog && updateTexts(coveredPage_))) messageLines_.clear();
@@ -65,11 +65,11 @@ void PageView::turnToSheetWith(const Choice* choice) {
 void PageView::layOutSheet() {
   const Window size{window_.rows - messageLines_.size(), window_.columns};
   Sheet sheet = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, size, sheetNumber_)
-                                  : layOut(page_, size, sheetNumber_);
+                                  : layOut(page_, size, sheetNumber_, minBoxSize_);
   sheetCount_ = sheet.count;
   if (sheetNumber_ > sheetCount_) return turnToSheet(sheetCount_);
   if (isShownAsBox(page_, size)) {
-    page_.minBoxWidth = displayWidth(sheet.lines.front()), page_.minBoxRows = sheet.lines.size() - 2;
+    minBoxSize_ = {sheet.lines.size(), displayWidth(sheet.lines.front())};
     Lines covered;
     if (coveredPage_.screenPath == page_.screenPath)
       covered = withBarsAtBottom(layOut(coveredPage_, size, coveredSheetNumber_), size.rows);

@@ -291,7 +291,7 @@ TEST(Terminal, NumbersBehindADialogStayCorrect) {
   player.look(1);
   guests->set("Guests left: 2");
   player.look(1);
-  EXPECT_THAT(player.page(), HasSubstr("Guests left 2"));
+  EXPECT_THAT(player.page(), HasSubstr("Guests left: 2"));
   EXPECT_THAT(player.page(), HasSubstr("Milk?"));
   terminalFeatures = {};
 }
@@ -359,7 +359,7 @@ TEST(Terminal, SelectingAnActivityShowsItsFirstSheet) {
   for (const char* line : {"1", "b", "activities", "n"}) player.type(line);
   ASSERT_THAT(player.page(), HasSubstr("2 of "));
   player.type("skill week");
-  EXPECT_THAT(player.page(), HasSubstr("skill upgrades"));
+  EXPECT_THAT(player.page(), HasSubstr("Skill upgrades"));
 }
 
 TEST(Terminal, ReturnsToTheSameSheetWhenADialogCloses) {
@@ -1014,7 +1014,7 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
   begin("tackling");
   constexpr const char* taps[] = {"left", "right", "", ""};
   for (int i = 0; i < 200 && !isOver(); ++i) player.type(taps[i % std::size(taps)], 0.2);
-  EXPECT_THAT(player.page(), HasSubstr("Lv")) << "the tackle must have succeeded";
+  EXPECT_THAT(player.page(), HasSubstr("now level")) << "the tackle must have succeeded";
 
   begin("goalkeeping");
   for (int i = 0; i < 50 && player.keyHints().find("Enter: to the ball") == std::string::npos; ++i)
@@ -1049,9 +1049,9 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.type("b");
   typeFast("energy", "buy");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("to confirm"), HasSubstr("left today 2/2")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("to confirm"), HasSubstr("left today: 2/2")));
   player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("left today 1/2"));
+  EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
 }
 
 // The second row moves up after an answer to the first.
