@@ -23,7 +23,7 @@ struct GazeAction {
 
 struct UpperBodyAction {
   std::string actionName;
-  double transitionPercent = 0;
+  double transitionPercent = 0;  // a fraction
 };
 
 struct Character : PlayerBuilder {

@@ -45,6 +45,7 @@ Value goalOf(const emulator::GoalEvent& event) {
 
 // ---- Actions ----
 
+// Sets the type and the details of an action.
 struct Details {
   const emulator::Athlete& athlete;
   Action& action;

@@ -41,6 +41,12 @@ void MatchScene::update() {
   playback.advance(time.gameDelta, time.realDelta);
 }
 
+playback::Vec3 MatchScene::headOf(playback::Slot athlete) const {
+  constexpr double centimetresPerMetre = 100;
+  const double height = info->athlete(playback.athleteIdAt(athlete))["height"].num() / centimetresPerMetre;
+  return playback.characters[athlete].pose.position + playback::Vec3{0, height, 0};
+}
+
 // ---- The end ----
 
 void MatchScene::finishMatch(MatchEndReason reason) {

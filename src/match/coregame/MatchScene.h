@@ -48,6 +48,8 @@ class MatchScene : public LifecycleView {
   Ui<commentary::CommentaryManager> commentary{this,   "CommentaryManager",     info, playback.live,
                                                *crowd, shownMatch->weather.name};
 
+  playback::Vec3 headOf(playback::Slot athlete) const;
+
   void finishMatch(MatchEndReason reason);
   bool isEnding() const { return isEnding_; }
 

@@ -4,17 +4,10 @@
 
 namespace club::match {
 
-playback::Vec3 AthleteMarker::head() const {
-  constexpr double centimetres = 100;
-  const Value athlete = match_.info->athlete(match_.playback.athleteIdAt(slot_));
-  const playback::Vec3 feet = match_.playback.characters[slot_].pose.position;
-  return {feet.x, feet.y + athlete["height"].num() / centimetres, feet.z};
-}
-
-void AthleteMarker::lateUpdate() { position = projectToScreen(match_.playback.camera, head()); }
+void AthleteMarker::lateUpdate() { position = projectToScreen(match_.playback.camera, match_.headOf(slot_)); }
 
 bool AthleteMarker::isInSight() const {
-  const playback::Vec3 viewportPoint = match_.playback.camera.project(head());
+  const playback::Vec3 viewportPoint = match_.playback.camera.project(match_.headOf(slot_));
   return viewportPoint.x > 0 && viewportPoint.x < 1 && viewportPoint.y > 0 && viewportPoint.y < 1 &&
          viewportPoint.z > 0;
 }

@@ -17,7 +17,6 @@ class AthleteMarker : public View {
  private:
   const MatchScene& match_;
   playback::Slot slot_;
-  playback::Vec3 head() const;
 };
 
 class PlayerSkillIcon : public AthleteMarker {

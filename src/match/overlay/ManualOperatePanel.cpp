@@ -170,7 +170,6 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   void addPass(const OfferedActions::Option& option, Vec3 feet) {
-    constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
     const Value athlete = athleteRecordAt(receiver);
     Character& character = match.playback.characters[receiver];
@@ -178,9 +177,7 @@ class ManualOperatePanel final : public MatchPanel {
     OptionButton& button = add(pass, option.skillId);
     button.choice.targetOnfieldId = option.target;
     button.receiver = athlete;
-    button.targetPoint = [&character, height = athlete["height"].num() / centimetres] {
-      return character.pose.position + Vec3{0, height, 0};
-    };
+    button.targetPoint = [this, receiver] { return match.headOf(receiver); };
     button.playerName->set(athlete["name"]);
     button.edgeMarker = addPart<Node>(button, "atEdge");
     showRate(button, option);

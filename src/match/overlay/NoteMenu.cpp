@@ -81,21 +81,21 @@ class NoteMenu final : public MatchPanel {
 
   // ---- When the menu is shown, and when its buttons are enabled ----
 
-  void onStartTime() override { show(!match.info->isDemoMatch); }
+  void onStartTime() override { appear(); }
   void onManualOperateActivated() override {
     isDeciding_ = true;
     if (!isInTerminal_) hide();
   }
   void onManualOperateDeactivated() override {
     isDeciding_ = false;
-    onStartTime();
+    appear();
   }
   void update() override {
     if (waitingAction_ && isPlayOn()) std::exchange(waitingAction_, {})();
   }
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onPlaybackEnds() override {
-    if (!match.playbackManager.isPlaybackMatchHighlights()) onStartTime();
+    if (!match.playbackManager.isPlaybackMatchHighlights()) appear();
   }
 
   void onMatchEvent(const KeyFrame& frame, MatchState) override {
@@ -116,6 +116,7 @@ class NoteMenu final : public MatchPanel {
   Box question_;
   Scope events_{this};
 
+  void appear() { show(!match.info->isDemoMatch); }
   void open(bool on) {
     isOpen_ = on;
     enableButtons();

@@ -30,21 +30,23 @@ struct PlayerName final : AthletePanel {
   Ui<SkillIcon> skills[4]{{skillBox, "view1"}, {skillBox, "view2"}, {skillBox, "view3"}, {skillBox, "view4"}};
 
   void onBallOwnerChange(Slot owner) override {
-    if (isReplayPlaying()) return;
-    show(owner.isAthlete());
-    if (!owner.isAthlete()) return;
-    fill(owner);
-    showSkills(athleteRecordAt(owner));
+    if (!isReplayPlaying()) display(owner);
   }
   void onMatchEvent(const KeyFrame&, MatchState) override { hide(); }
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
-  void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }
+  void onManualOperateStart(const Action& offer) override { display(offer.slot); }
   void onAthleteBuff(const BuffChange& buff) override {
     if (!buff.markedSkillId.empty())
       match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasBuffEnded);
   }
 
+  void display(Slot owner) {
+    show(owner.isAthlete());
+    if (!owner.isAthlete()) return;
+    fill(owner);
+    showSkills(athleteRecordAt(owner));
+  }
   void showSkills(const Value& athlete) {
     size_t next = 0;
     bool hasVisibleSkill = false;

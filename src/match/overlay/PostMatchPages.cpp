@@ -48,7 +48,8 @@ PostMatchPages::PostMatchPages(MatchScene& scene)
 }
 
 Task<> PostMatchPages::showAll() {
-  const Deferred<bool> leaveChoice;
+  const Deferred<bool>
+      leaveChoice;  // true on the page with the result, false on the page with the highlights
   matchDataView->btnContinue->onClick([leaveChoice] { leaveChoice.give(true); });
   matchDataView->btnHighlights->onClick([this, leaveChoice] {
     if (!leaveChoice.hasValue()) showHighlights();
