@@ -53,6 +53,10 @@ struct DuelStoreItem {
   int purchaseCount() const { return record["buyCount"].toint(); }
 };
 
+void showPurchasesLeft(ClarifiedText& text, int left, int max) {
+  text.set(trans("giftbox_limit", left, max), std::to_string(left) + "/" + std::to_string(max));
+}
+
 struct DuelStoreCard : View {
   Ui<Node> goods{this, "goods"};
   Ui<Text> name{this, "name"};
@@ -63,8 +67,8 @@ struct DuelStoreCard : View {
   void initView(const DuelStoreItem& offer) {
     showRewards(*goods, offer.row["contents"]);
     name->set(offer.row["name"]);
-    const int left = std::max(0, offer.maxPurchases() - offer.purchaseCount()), max = offer.maxPurchases();
-    limit->set(trans("giftbox_limit", left, max), std::to_string(left) + "/" + std::to_string(max));
+    showPurchasesLeft(*limit, std::max(0, offer.maxPurchases() - offer.purchaseCount()),
+                      offer.maxPurchases());
     price->set("x" + offer.row["price"].text());
   }
 };
@@ -114,8 +118,7 @@ struct StoreView : DialogView {
   void showBox(const Box& box) {
     boxName->set(box.row["name"]);
     exchanges->set(trans("peak_store_recv_tip", box.exchangesLeft(), box.maxExchanges()));
-    boxesLeft->set(trans("giftbox_limit", box.purchasesLeft(), box.maxPurchases()),
-                   std::to_string(box.purchasesLeft()) + "/" + std::to_string(box.maxPurchases()));
+    showPurchasesLeft(*boxesLeft, box.purchasesLeft(), box.maxPurchases());
     exchangePrice->set("x" + box.row["price_pp"].text());
     noExchanges->show(box.maxExchanges() == 0);
     boxPrice->set("x" + Value(box.price()).text());

@@ -69,7 +69,7 @@ struct QuestionBoard : View {
   void showTime(int secondsLeft) {
     time->set(trans("time_second", secondsLeft));
     for (int i = 0; i < answerTime; ++i) {
-      TimeBar& bar = *bars[i];
+      TimeBar& bar = *bars[i];  // the last bar disappears last
       bar.show(i == answerTime - 1 ? secondsLeft > 0 : i < secondsLeft - 1);
       for (size_t look = 0; look < std::size(barLooks); ++look)
         if (secondsLeft == barLooks[look].secondsLeft) bar.setLook(look);

@@ -41,7 +41,7 @@ constexpr Endpoint transferInfo{"transfer/info"};
 constexpr Endpoint transferRefresh{"transfer/refresh"};
 constexpr Endpoint transferSign{"transfer/sign", "pos"};
 
-constexpr size_t ordinarySlots = 6;  // VIP levels unlock more slots
+constexpr int ordinarySlots = 6;  // VIP levels from 2 on unlock one more each
 
 constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
@@ -54,6 +54,12 @@ struct TransferOffer {
   Value cid() const { return record["cid"]; }
   double price() const { return record["price"].num(); }
   bool isSigned() const { return record["sign"] == 1; }
+
+  int extraSlot() const {
+    return static_cast<int>(slot) + 1 - ordinarySlots;
+  }  // above 0 if it needs a VIP level
+  int requiredVipLevel() const { return extraSlot() + 1; }
+  bool isLocked() const { return !record.isRecord() && extraSlot() > 0; }
 };
 
 struct Market {
@@ -136,27 +142,22 @@ struct Slot : View {
 
   void initView(const TransferOffer& offer) {
     const bool isOpen = offer.record.isRecord();
-    const int extraSlot = static_cast<int>(offer.slot + 1 - ordinarySlots);
-    maskExLocked->show(!isOpen && extraSlot > 0);
+    maskExLocked->show(offer.isLocked());
     btnCard->show(isOpen);
     name->show(isOpen);
     moneyValue->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());
     sign->initView(offer.record);
-    if (!isOpen) return showLock(extraSlot);
+    extraLockText->set(trans("transferMarket_extraSlot", offer.extraSlot()));
+    extraLockDecs->set(trans("transferMarket_extraSlot_Desc", offer.requiredVipLevel()));
+    if (!isOpen) return;
     const CardModel player = CardModel::fromCatalogue(offer.cid());
     card->initView(player);
     card->isShowName(false);
     name->set(player.getName());
     moneyValue->set(formatNumWithUnit(offer.price()));
     btnCard->onClick([cid = offer.cid()] { go(CardDetail, Value::list({cid}), 0); });
-  }
-
- private:
-  void showLock(int extraSlot) {
-    extraLockText->set(trans("transferMarket_extraSlot", extraSlot));
-    extraLockDecs->set(trans("transferMarket_extraSlot_Desc", extraSlot + 1));
   }
 };
 
@@ -189,18 +190,13 @@ struct MarketView : View {
 
  private:
   void showLockedSlots(const std::vector<TransferOffer>& offers) {
-    const auto vipLevelOf = [](const TransferOffer& offer) { return offer.slot + 2 - ordinarySlots; };
-    const auto isLocked = [](const TransferOffer& offer) {
-      return !offer.record.isRecord() && offer.slot >= ordinarySlots;
-    };
-    const auto firstLocked = std::ranges::find_if(offers, isLocked);
+    const auto firstLocked = std::ranges::find_if(offers, &TransferOffer::isLocked);
     lockedSlots->show(firstLocked != offers.end());
     if (firstLocked == offers.end()) return;
-    const size_t firstLevel = vipLevelOf(*firstLocked), lastLevel = vipLevelOf(offers.back());
-    lockedSlots->set(
-        firstLevel == lastLevel
-            ? format("VIP %zu unlocks one more player.", firstLevel)
-            : format("Each VIP level from %zu to %zu unlocks one more player.", firstLevel, lastLevel));
+    const int firstLevel = firstLocked->requiredVipLevel(), lastLevel = offers.back().requiredVipLevel();
+    lockedSlots->set(firstLevel == lastLevel ? format("VIP %d unlocks one more player.", firstLevel)
+                                             : format("Each VIP level from %d to %d unlocks one more player.",
+                                                      firstLevel, lastLevel));
   }
 };
 
