@@ -25,11 +25,12 @@ struct Tab {
   const char* category;
   int value;
 };
-constexpr Tab tabs[] = {
-    {"category1", byDefenders, "formationCategory", 1},  // three defenders
-    {"category2", byDefenders, "formationCategory", 2}, {"category3", byDefenders, "formationCategory", 3},
-    {"category4", byForwards, "formationCategory2", 1},  // one forward
-    {"category5", byForwards, "formationCategory2", 2}, {"category6", byForwards, "formationCategory2", 3}};
+constexpr Tab tabs[] = {{"category1", byDefenders, "formationCategory", 1},  // three defenders
+                        {"category2", byDefenders, "formationCategory", 2},  // four
+                        {"category3", byDefenders, "formationCategory", 3},  // five
+                        {"category4", byForwards, "formationCategory2", 1},  // one forward
+                        {"category5", byForwards, "formationCategory2", 2},  // two
+                        {"category6", byForwards, "formationCategory2", 3}};
 
 constexpr Vec2 pitchSize{180, 240};
 constexpr ListLayout formationCells = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};

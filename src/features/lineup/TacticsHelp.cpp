@@ -46,8 +46,8 @@ void showHelp(const TacticsHelp& help, const Node& anchor) {
   const auto helper = dialogs().showDialog<TacticsHelper>({.withShadow = false});
   helper->title->set(trans(help.title));
   refill<HelperLine>(*helper->lines, help.lines, [](HelperLine& line, const TacticsHelp::Line& texts) {
-    line.title->set(trans(std::string("tactics_title_") + std::to_string(texts.title)));
-    line.content->set(trans(std::string("tactics_content_") + std::to_string(texts.content)));
+    line.title->set(trans("tactics_title_" + std::to_string(texts.title)));
+    line.content->set(trans("tactics_content_" + std::to_string(texts.content)));
   });
   helper->hide();
   helper->run(moveBeside(helper, anchor.toScreen()));

@@ -61,6 +61,7 @@ Task<bool> playFirstMatch() {
 Task<> openNextScreen(bool comesFromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().isTruthy()) {
+    // After a match, no earlier screen stays in memory.
     comesFromMatch ? change(CrestCreation) : go(CrestCreation);
   } else if (!me.getTeamUniform("homeShirt").isTruthy()) {
     go(KitCreation);

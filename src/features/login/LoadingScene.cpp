@@ -38,7 +38,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
      }},
     {"ver",
      [](LoadingScene& scene, const Value& version) {
-       scene.preventsRestartLoop_ |= version.num() < 0;
+       scene.preventsRestartLoop_ |= version.num() < 0;  // the update may come again after each restart
        scene.write(*scene.txtTitle,
                    scene.txtTitle->text() + comma + trans("version") + colon + version.text());
      }},

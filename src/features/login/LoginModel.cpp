@@ -41,7 +41,6 @@ void LoginModel::setServers(const Value& list) {
         !server["player"].has("token") && !newClub.isAbsent())
       server.set("player", newClub);
     const Value player = server["player"];
-    server.set("index", servers.size() + 1);
     servers.push(server);
     if (server.has("id") && player.has("name") && player.has("token")) serversWithClub.push(server);
   }

@@ -59,10 +59,9 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
   }
 
   void selectOnClick(VmButton& row, const Value& server) {
-    row.onClick([this, index = server["index"].toint() - 1] {
-      const Value newServer = LoginModel::getServers()[index];
-      LoginModel::setCurrentServer(newServer);
-      profileReporter().reportServerChange(newServer);
+    row.onClick([this, server] {
+      LoginModel::setCurrentServer(server);
+      profileReporter().reportServerChange(server);
       view->close();
     });
   }

@@ -12,7 +12,7 @@
 namespace club::peak {
 namespace {
 
-constexpr int firstFormation = 10;
+constexpr int newTeamFormation = 10;
 
 std::set<std::string> cidsInOtherTeams(int ptid) {
   const Teams ownTeams = Peak().ownTeams();
@@ -55,7 +55,7 @@ Value makeLineUpEditor(int team) {
   const int ptid = team - 1;
   const Value savedLineUp = lineUpOf(team), lineUps = Value::list();
   if (savedLineUp.isRecord()) lineUps.push(savedLineUp.clone());
-  const PlayerTeamsModel model(normalizedTeams({{"currTid", ptid}, {"teams", lineUps}}, firstFormation));
+  const PlayerTeamsModel model(normalizedTeams({{"currTid", ptid}, {"teams", lineUps}}, newTeamFormation));
   const auto mayPlay = [cids = cidsInOtherTeams(ptid)](const CardModel& card) {
     return !cids.contains(card.getCid().text());
   };

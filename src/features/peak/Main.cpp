@@ -141,7 +141,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   void clearPay() {
     payClock.stop();
-    view->showPay(1);
+    view->receiveBtn->onPointEventHandle(false);
     view->payLeft->set("");
   }
 

@@ -58,11 +58,10 @@ void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
 }
 
 void ChapterItemBox::showStars(const Chapter& chapter) {
-  int stars = 0, maxStars = 0;
-  for (const Stage& stage : chapter.stages()) {
-    stars += stage.stars();
-    maxStars += 3;
-  }
+  const std::vector<Stage> stages = chapter.stages();
+  const int maxStars = 3 * static_cast<int>(stages.size());
+  int stars = 0;
+  for (const Stage& stage : stages) stars += stage.stars();
   starNum->set(std::to_string(stars) + "/" + std::to_string(maxStars));
   progressBar->fill = maxStars == 0 ? 0 : static_cast<double>(stars) / maxStars;
 }

@@ -123,7 +123,9 @@ struct TraineesView : DialogView {
     const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::owned(pcid));
     train->onPointEventHandle(isChosen);
     sweep->onPointEventHandle(isChosen);
-    for (const auto* text : {&trainText, &sweepText, &opens}) (*text)->show(isChosen);
+    trainText->show(isChosen);
+    sweepText->show(isChosen);
+    opens->show(isChosen);
     trainPlayerImage->show(!isChosen);
     trainPlayerFrame->show(isChosen);
     maxSkillHint->show(knowsAll);

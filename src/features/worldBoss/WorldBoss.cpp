@@ -8,6 +8,7 @@
 #include "rules/Prices.h"
 
 namespace club::worldBoss {
+namespace {
 
 double multiplierPercent(const char* table, const Value& rank) {
   double lastBandScore = 0;
@@ -18,6 +19,8 @@ double multiplierPercent(const char* table, const Value& rank) {
   }
   return lastBandScore;
 }
+
+}  // namespace
 
 std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : trans("train_rankOut"); }
 

@@ -7,7 +7,7 @@
 
 namespace club::worldBoss {
 
-inline constexpr Dialog<void(Value boss, Value rush)> SweepResult{
+inline constexpr Dialog<void(Value boss, Value sweep)> SweepResult{
     "ui/controllers/activity/content/worldBossActivity/WorldBossMatchDetailCtrl"};
 
 inline constexpr Dialog<void(bool isManagerRanking)> Ranks{
@@ -18,7 +18,7 @@ inline constexpr Event<> WorldBossChanged{"WorldBossActivityCtrlRefreshData"},
     StatusLoaded{"WorldBossActivityStatusLoaded"};
 
 struct EventStatus {
-  Value record;
+  Value record;  // the reply to `activityWorldBossInfo`
 
   double freeMatchesLeft() const;
   double price(const Value& prices) const;
@@ -42,7 +42,6 @@ inline constexpr Endpoint activityWorldBossNPCInfo{"activity/worldBossNPCInfo"};
 inline constexpr Endpoint activityWorldBossGrab{"activity/worldBossGrab"};
 inline constexpr Endpoint activityWorldBossSweep{"activity/worldBossSweep", "opponentId"};
 
-double multiplierPercent(const char* table, const Value& rank);
 inline constexpr const char *managerMultiplierTable = "WorldBossSingleRank",
                             *serverMultiplierTable = "WorldBossSeverRank";
 

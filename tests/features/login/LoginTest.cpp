@@ -34,7 +34,6 @@ TEST(LoginModel, FindsTheServersWithThePlayersClubs) {
   EXPECT_EQ(LoginModel::getServers().size(), 2) << "up to the first gap";
   ASSERT_EQ(LoginModel::getServersWithClub().size(), 1);
   EXPECT_EQ(LoginModel::getServersWithClub()[0]["id"], 2);
-  EXPECT_EQ(LoginModel::getServersWithClub()[0]["index"], 2);
   LoginModel::setCurrentServer();
   EXPECT_EQ(config().gameServerUrl, "http://one/");
   LoginModel::setCurrentServer(LoginModel::getServersWithClub()[0]);
