@@ -288,8 +288,7 @@ LABELS({"bargainFreeTimeTxt", "(#)"}, {"refreshTimeTxt", "(#)"}, {"tour/specialT
        {"matchRecordBtn", "journal"}, {"mySponsorScroll", "your tours (one at a time)"},
        {"normalTxt", "raids left"}, {"Transport/refreshBtn", "refresh the map"},
        {"settingBtn", "pitch and weather"}, {"skyRect", "other clubs' tours (select one to raid)"},
-       {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
-       {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
+       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
 ROLES({"for a better offer", mainActionRole}, {"Transport/signBtn", mainActionRole},
       {"Transport/startBtn", mainActionRole}, {"Transport/receiveBtn", mainActionRole});

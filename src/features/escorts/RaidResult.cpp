@@ -53,7 +53,7 @@ struct ResultView : DialogView {
   Parts<Team> selectBtn = addParts<Team>(*continueArea, "selectBtn", teamCount);
   Ui<VmButton> handBtn{continueArea, "handBtn"}, autoBtn{continueArea, "autoBtn"};
 
-  ResultView() { autoBtn->onPointEventHandle(false); }
+  ResultView() { autoBtn->onPointEventHandle(false); }  // there are no automatic raids
 
   void initView(const Raid& raid, const Value& owner) {
     const std::vector<Value> played = raid.matches(owner);

@@ -45,7 +45,7 @@ struct FindingView : View {
   Ui<ListView<ManagerRow>> managers{this, "managers"};
 
   void showNumbers() {
-    friendsNumber->set(friends::friendsNumber());
+    friendsNumber->set(friendCountText());
     requestCount->set(ReqEventModel::getInfo("friendReq"));
   }
 };

@@ -88,7 +88,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     if (receiver.isAbsent()) updateSendAllButton();
   }
   void showNumbers() {
-    view->friendsNumber->set(friendsNumber());
+    view->friendsNumber->set(friendCountText());
     view->giftsLeft->set(trans("friends_manager_strengthTimes", giftsLeft));
   }
   void updateSendAllButton() {

@@ -91,7 +91,7 @@ SCREEN(Friends, FriendsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsCan
 
 }  // namespace
 
-std::string friendsNumber() {
+std::string friendCountText() {
   const PlayerInfoModel me;
   return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
 }

@@ -30,6 +30,6 @@ inline constexpr Endpoint friendsListRecords{"friends/listRecords"};
 inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", optional("id")};
 inline constexpr Endpoint friendsVideo{"friends/video", "videoID"};
 
-std::string friendsNumber();
+std::string friendCountText();
 
 }  // namespace club::friends

@@ -28,7 +28,7 @@ using namespace CourtBuildType;
 
 struct WorthText {
   std::string_view type;
-  const char* text;
+  const char* textKey;
   bool isMoney = true;
 };
 constexpr WorthText worthTexts[] = {{ParkingBuild, "parking_effect", false},
@@ -59,7 +59,7 @@ struct LevelView : View {
     const bool hasWorth = worthText != std::end(worthTexts);
     worth->show(hasWorth);
     gold->show(hasWorth && worthText->isMoney);
-    if (hasWorth) worth->set(trans(worthText->text, getBuildIndex(type.view(), lvl)));
+    if (hasWorth) worth->set(trans(worthText->textKey, getBuildIndex(type.view(), lvl)));
     effect->show(isTechnology(type));
     effect->initView(getEffect(type, lvl));
   }

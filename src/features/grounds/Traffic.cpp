@@ -72,7 +72,7 @@ void Car::wait() {
   const Junction& from = *randomItem(deadEnds());
   heading_ = from.exits().front();
   nextJunction_ = from.next[heading_];
-  legs_ = {straight(departurePoint(from, heading_), arrivalPoint(*nextJunction_, heading_)),
+  legs_ = {straightLeg(departurePoint(from, heading_), arrivalPoint(*nextJunction_, heading_)),
            {pause, [this](double) { position = outOfSight; }}};
 }
 
@@ -84,13 +84,13 @@ void Car::chooseNextRoad() {
   nextJunction_ = junction.next[heading_];
   const Vec2 end = arrivalPoint(*nextJunction_, heading_);
   if (heading_ == oldHeading)
-    legs_ = {straight(arrivalPoint(junction, heading_), end)};
+    legs_ = {straightLeg(arrivalPoint(junction, heading_), end)};
   else
-    legs_ = {straight(departurePoint(junction, heading_), end),
-             turn(junction.position, oldHeading, heading_)};
+    legs_ = {straightLeg(departurePoint(junction, heading_), end),
+             turningLeg(junction.position, oldHeading, heading_)};
 }
 
-Car::Leg Car::straight(Vec2 from, Vec2 to) {
+Car::Leg Car::straightLeg(Vec2 from, Vec2 to) {
   const Vec2 displacement{to.x - from.x, to.y - from.y};
   return {std::hypot(displacement.x, displacement.y) / speed, [=, this, heading = heading_](double progress) {
             position = {from.x + displacement.x * progress, from.y + displacement.y * progress};
@@ -98,7 +98,7 @@ Car::Leg Car::straight(Vec2 from, Vec2 to) {
           }};
 }
 
-Car::Leg Car::turn(Vec2 junction, Heading from, Heading to) {
+Car::Leg Car::turningLeg(Vec2 junction, Heading from, Heading to) {
   constexpr double pi = std::numbers::pi;
   const Turn& curve = to == turned(from, 1) ? rightTurn : leftTurn;
   const Vec2 entry = offsetPoint(junction, from, -cornerOffset, 0),

@@ -29,8 +29,8 @@ class Car : public View {
   void plan();
   void wait();
   void chooseNextRoad();
-  Leg straight(Vec2 from, Vec2 to);
-  Leg turn(Vec2 junction, Heading from, Heading to);
+  Leg straightLeg(Vec2 from, Vec2 to);
+  Leg turningLeg(Vec2 junction, Heading from, Heading to);
   void turnCamera(Heading from, Heading to, double progress);
 };
 

@@ -41,7 +41,7 @@ void clearGuild(const Reply& reply) {
 }
 
 void becomeViceLeader(const Reply& reply) {
-  if (reply.val.has("ok") && !isDone(reply)) return;
+  if (reply.val.has("ok") && !isDone(reply)) return;  // some servers leave out `ok`
   ownGuild().member.set("authority", GuildRole::ViceLeader);
   updateProfile();
 }

@@ -97,10 +97,10 @@ struct PostDetailView : DialogView {
     empty->show(!shownGuard.exists());
     guard->initView(shownGuard, "LV");
   }
-  void offer(VmButton& button, bool isPossible, const char* text) {
+  void offer(VmButton& button, bool isPossible, const char* textKey) {
     button.show(isPossible);
     disabled->show(!isPossible);
-    disabledText->set(trans(text));
+    disabledText->set(trans(textKey));
   }
 };
 

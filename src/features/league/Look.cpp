@@ -5,7 +5,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "host/Labels.h"
 #include "tessel/Audio.h"
 #include "tessel/control/MusicManager.h"
 #include "tessel/control/addPart.h"
@@ -71,7 +70,5 @@ Color nameColor(bool isOurs) { return isOurs ? Color{0.98, 0.92, 0.275, 1} : Col
 Color rowColor(size_t index) { return index % 2 == 0 ? Color{0.02, 0.055, 0.086, 0.7} : Color{0, 0, 0, 0}; }
 
 void playLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }
-
-LABELS({"LeagueMain/reward", "prize money"});
 
 }  // namespace club::league

@@ -94,7 +94,7 @@ struct MainView : View {
     const int count = static_cast<int>(all.size());
     for (int i = 0; i < count; ++i)
       action(*all[i], slots[(i - middlePageIndex_ + middleSlot + count) % count]);
-    all[middlePageIndex_]->setSiblingIndex(ring->children().size() - 1);
+    all[middlePageIndex_]->setSiblingIndex(ring->children().size() - 1);  // in front of the others
   }
   void showRing() {
     forEachPage([](View& page, const auto& slot) {

@@ -138,10 +138,9 @@ ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", 
 
 LABELS({"LeagueRank", "club ranking"}, {"LeagueRank/myRank", "your rank among all managers"},
        {"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/pwin", "goal difference"},
-       {"LeagueRank/reward", "prize money"}, {"LeagueSeasonInfo", "season"},
-       {"LeagueSeasonInfo/income", "income"}, {"LeagueSeasonInfo/reward", "prize money"},
-       {"sponsorInfo/reward", "fee"}, {"shooter/name", "top scorer: #"},
-       {"assister/name", "most assists: #"});
+       {"LeagueSeasonInfo", "season"}, {"LeagueSeasonInfo/income", "income"},
+       {"LeagueSeasonInfo/reward", "prize money"}, {"sponsorInfo/reward", "fee"},
+       {"shooter/name", "top scorer: #"}, {"assister/name", "most assists: #"});
 
 }  // namespace
 }  // namespace club::league

@@ -18,6 +18,7 @@ void takeList(const Value& list) {
   sendSafely(Changed);
 }
 
+// Moves the answered letter to the end of the list.
 void takeAnswer(const Reply& reply) {
   const Value list = stored::FootballerLetters.get();
   if (reply.val.size() == 0 || !list.isList()) return;

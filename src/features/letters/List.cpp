@@ -53,21 +53,21 @@ struct ListDialog : DialogView {
 
 struct ListCtrl : CtrlOf<ListDialog> {
   std::string tab = unansweredTab;
-  bool hasOpened = false;
+  bool hasOpenedLetter = false;
 
   void init() override {
     for (const char* each : {unansweredTab, answeredTab})
       view->tabs->bindMenuItem(each, [this, each] {
         tab = each;
-        view->letters->refresh(shownLetters(), service<LastScroll>().position);
+        showLetters();
       });
   }
   void refresh() override {
     const Value state = savedStateOr({{"tab", unansweredTab}});
     tab = state["tab"].text();
-    hasOpened = state["hasOpened"].isTruthy();
+    hasOpenedLetter = state["hasOpened"].isTruthy();
     view->tabs->selectMenuItem(tab);
-    view->letters->refresh(shownLetters(), service<LastScroll>().position);
+    showLetters();
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->letters->replace(shownLetters()); });
@@ -75,8 +75,9 @@ struct ListCtrl : CtrlOf<ListDialog> {
     whileShown.run(load());
   }
   void onExitScene() override { service<LastScroll>().position = view->letters->getScrollNormalizedPos(); }
-  Value stateToSave() override { return {{"tab", tab}, {"hasOpened", hasOpened}}; }
+  Value stateToSave() override { return {{"tab", tab}, {"hasOpened", hasOpenedLetter}}; }
 
+  void showLetters() { view->letters->refresh(shownLetters(), service<LastScroll>().position); }
   std::vector<Letter> shownLetters() const {
     std::vector<Letter> letters = all();
     std::erase_if(letters, [this](const Letter& letter) {
@@ -88,13 +89,14 @@ struct ListCtrl : CtrlOf<ListDialog> {
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;
-    view->letters->refresh(shownLetters(), service<LastScroll>().position);
+    showLetters();
     const std::vector<Letter> letters = all();
     const auto letterToOpen = std::ranges::find_if(letters, [](const Letter& letter) {
       return letter.state() == LetterState::ConditionsMet ||
              (letter.isUnread() && letter.state() != LetterState::Answered);
     });
-    if (letterToOpen != letters.end() && !std::exchange(hasOpened, true)) go(Detail, letterToOpen->id());
+    if (letterToOpen != letters.end() && !std::exchange(hasOpenedLetter, true))
+      go(Detail, letterToOpen->id());
   }
 };
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
