@@ -20,7 +20,8 @@ struct ProductBox : View {
 
   void initView(const Product& product) {
     title->set(product.name());
-    itemPrice->set(product.record["fee"].text() + trans("money_unit"));
+    itemPrice->set(product.isPricedInYuan() ? product.record["fee"].text() + trans("money_unit")
+                                            : product.priceText());
     itemImage->sprite = getStoreItemIcon(product.picture()).path;
     hot->initView(product.record, product.hasFirstPurchaseBonus());
   }

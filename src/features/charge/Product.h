@@ -33,10 +33,12 @@ struct Product {
     return join(split(record["desc2"].text(), "d%"), "%d");  // corrects a typing error in some descriptions
   }
 
+  // Other prices come from the device's app store, or are in dollars.
+  bool isPricedInYuan() const { return record["priceTag"].text().empty() && !hasFlag("lang_orv"); }
   std::string priceText() const {
-    if (const std::string tag = record["priceTag"].text(); !tag.empty()) return tag;
-    return hasFlag("lang_orv") ? "$  " + Value(record["fee"].num() / 100).text()
-                               : "¥  " + record["fee"].text();
+    if (isPricedInYuan()) return "¥  " + record["fee"].text();
+    const std::string tag = record["priceTag"].text();
+    return tag.empty() ? "$  " + Value(record["fee"].num() / 100).text() : tag;
   }
 
   RealMoneyOffer offer() const {

@@ -139,7 +139,7 @@ struct RechargeView : DialogView {
     title->set(isVipPage ? "VIP" : trans("charge"));
     switchBtnText->set(isVipPage ? trans("charge") : "VIP");
     products->show(!isVipPage);
-    trialNotice->show(!isVipPage);
+    trialNotice->show(!isVipPage && hasFlag("trial"));
     vipContent->show(isVipPage);
   }
   void showArrows(size_t page) {
