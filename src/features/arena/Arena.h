@@ -74,6 +74,8 @@ struct Season {
   Value grades() const { return data["grades"]; }  // {list: [{stage, cnt}], stage}
 };
 
+bool isOtherServer(const Value& sid);
+
 inline constexpr const char* groupLabels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
 std::string matchName(const Value& stage, int number);  // such as "Semi-final, Round 2"
 
@@ -118,6 +120,5 @@ inline constexpr Endpoint arenaRankInfo{"arena/rankInfo", "zone", "type"};
 inline constexpr Endpoint arenaOtherTeam{"arena/viewTeam", "pid", "sid", "zone"};
 inline constexpr Endpoint arenaViewMatchTech{"arena/viewMatchTech", "pid", "sid"};
 inline constexpr Endpoint playerArenaScheduleBoard{"arena/playerArenaScheduleBoard"};
-bool isOtherServer(const Value& sid);
 
 }  // namespace club::arena

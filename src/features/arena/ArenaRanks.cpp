@@ -23,6 +23,8 @@ namespace {
 constexpr const char *serverType = "server", *worldType = "world";
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
 constexpr Vec2 underlineEnd{300, -60};
+constexpr double pointPictureAngle = 30, linePictureAngle = 90;  // the angles at which the pictures are drawn
+constexpr double lineGap = 5;                                    // between the line and the point
 
 struct RankRow : View {
   Ui<Node> stripe{this, "bgColor"};
@@ -92,10 +94,10 @@ struct ArenaRanksView : View {
     const double length = std::hypot(grade.x - underlineEnd.x, grade.y - underlineEnd.y),
                  angle = std::asin((grade.x - underlineEnd.x) / length) * 180 / std::numbers::pi;
     point->position = grade;
-    point->rotation = angle - 30;
+    point->rotation = angle - pointPictureAngle;
     connectLine->position = underlineEnd;
-    connectLine->rotation = angle - 90;
-    connectLine->size.x = length - 5;
+    connectLine->rotation = angle - linePictureAngle;
+    connectLine->size.x = length - lineGap;
   }
 };
 
@@ -109,43 +111,38 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
         [](ZoneTab& tab, const Zone& tabZone) {
           tab.text->set(trans("arena_" + std::string(tabZone.key) + "_rankName"));
         },
-        [this](const Zone& tabZone) { choose(tabZone.key, type); });
+        [this](const Zone& tabZone) { return request(tabZone.key, type); });
     for (const char* rankType : {serverType, worldType})
-      view->types->bindMenuItem(rankType, [this, rankType] { choose(zone, rankType); });
+      view->types->bindMenuItem(rankType, [this, rankType] { return request(zone, rankType); });
     view->rows->fill = [this](RankRow& row, const Value& rank, size_t index) {
       row.stripe->show(index % 2 == 1);
       row.btnViewDetail->onClick([this, rank] { go(ShowRival, rank["pid"], rank["sid"], zone); });
     };
   }
   void refresh() override {
-    const auto [record, newZone, newType] = ArenaRanks.read(args);
-    restore(savedStateOr({{"board", record}, {"zone", newZone}, {"type", newType}}));
+    const auto [newBoard, newZone, newType] = ArenaRanks.read(args);
+    const Value state = savedStateOr({{"board", newBoard}, {"zone", newZone}, {"type", newType}});
+    show(state["board"], state["zone"].text(), state["type"].text());
   }
   Value stateToSave() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
 
-  void restore(const Value& state) {
-    board = state["board"];
-    zone = findZone(state["zone"].text()).key;
-    type = state["type"] == worldType ? worldType : serverType;
-    show();
-  }
-  void show() {
+  void show(const Value& newBoard, const std::string& newZone, const std::string& newType) {
+    board = newBoard;
+    zone = findZone(newZone).key;
+    type = newType == worldType ? worldType : serverType;
     view->menu->selectMenuItem(findZone(zone).number - 1);
     view->types->selectMenuItem(type);
     view->initView(board, Season().recordIn(findZone(zone)));
   }
 
-  void choose(const std::string& newZone, const std::string& newType) {
-    const Value previousState = stateToSave();
-    zone = newZone;
-    type = newType;
-    show();
-    run(requestRanks(previousState));
+  // Returns true, so that `show` selects the tab after the reply.
+  bool request(const std::string& newZone, const std::string& newType) {
+    run(load(newZone, newType));
+    return true;
   }
-  Task<> requestRanks(Value previousState) {
-    const Reply ranks = co_await arenaRankInfo(zone, type);
-    const bool hasRanks = ranks.success && ranks.val.isRecord();
-    restore(hasRanks ? Value{{"board", ranks.val}, {"zone", zone}, {"type", type}} : previousState);
+  Task<> load(std::string newZone, std::string newType) {
+    const Reply ranks = co_await arenaRankInfo(newZone, newType);
+    if (ranks.success && ranks.val.isRecord()) show(ranks.val, newZone, newType);
   }
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");

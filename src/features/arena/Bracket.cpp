@@ -52,10 +52,8 @@ struct TieLine : View {
       name->set(isFirstRound ? trans("team_match_pos" + std::to_string(club.slot)) : "");
       name->color = {};
     }
-    for (const auto& mark : {firstH->sharedThis(), secondA->sharedThis()})
-      mark->show(hasLegMarks && club.wasHomeFirst);
-    for (const auto& mark : {firstA->sharedThis(), secondH->sharedThis()})
-      mark->show(hasLegMarks && !club.wasHomeFirst);
+    for (Node* mark : {&*firstH, &*secondA}) mark->show(hasLegMarks && club.wasHomeFirst);
+    for (Node* mark : {&*firstA, &*secondH}) mark->show(hasLegMarks && !club.wasHomeFirst);
     firstScore->set(club.first["goal"]);
     secondScore->set(club.second["goal"]);
     win->show(club.hadShootOut && club.hasAdvanced());
@@ -101,8 +99,7 @@ struct RoundColumn : View {
       TieView& tieView = tie(i);
       tieView.position.y = column.first - column.gap * i;
       tieView.lineY->size.y = column.gap + lineWidth;
-      for (const auto& line : {tieView.lineX->sharedThis<Image>(), tieView.lineY->sharedThis<Image>()})
-        line->color.a = column.lineAlpha;
+      for (Image* line : {&*tieView.lineX, &*tieView.lineY}) line->color.a = column.lineAlpha;
     }
   }
 
@@ -169,7 +166,8 @@ class BracketTree : public View {
   std::optional<Tween> snapping_;
 
   void moveTo(double leftmostColumn) {
-    leftmostColumn_ = std::clamp(leftmostColumn, 1.0, static_cast<double>(visibleColumnCount));
+    constexpr double last = bracket::columnCount - visibleColumnCount + 1;
+    leftmostColumn_ = std::clamp(leftmostColumn, 1.0, last);
     const double hiddenHeight = bracketHeight(leftmostColumn_) - viewHeight;
     scrollY_ = std::clamp(scrollY_, 0.0, hiddenHeight);
     for (int round = 1; round <= roundCount; ++round) {

@@ -6,6 +6,7 @@
 namespace club::arena::bracket {
 namespace {
 
+// The space above the ties of rounds 2 and 3, while the round is in the first, second or third visible column
 constexpr double margins[][visibleColumnCount] = {{0, boxHeight / 2, boxHeight / 2},
                                                   {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstSpreadRound = 2, lastSpreadRound = 3;

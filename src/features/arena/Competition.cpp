@@ -31,36 +31,36 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
   Task<> aheadRequest() override { co_await ensureClubsAndCalendarLoaded(); }
 
   void init() override {
-    pages.slot = view->pageArea;
+    pages_.slot = view->pageArea;
     for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.name, [this, &tab] { show(tab); });
     view->btnRule->onClick(
-        [this] { go(ArenaRules, current->isKnockout ? knockoutRulesPage : groupRulesPage); });
+        [this] { go(ArenaRules, current_->isKnockout ? knockoutRulesPage : groupRulesPage); });
   }
   void refresh() override {
     const auto [name, newZone] = Competition.read(args);
     const auto* tab = std::ranges::find(tabs, savedStateOr(name).text(), &Tab::name);
-    zone = newZone;
-    for (Board* board : {&groups, &knockout}) *board = {};
+    zone_ = newZone;
+    for (Board* board : {&groups_, &knockout_}) *board = {};
     show(tab == std::end(tabs) ? tabs[0] : *tab);
   }
-  void onExitScene() override { pages.leave(); }
-  Value stateToSave() override { return current->name; }
+  void onExitScene() override { pages_.leave(); }
+  Value stateToSave() override { return current_->name; }
 
  private:
   struct Board {
     Value record;
     TaskHandle request;
   };
-  Board groups, knockout;
-  const Tab* current = &tabs[0];
-  std::string zone;
-  PageHost pages;
+  Board groups_, knockout_;
+  const Tab* current_ = &tabs[0];
+  std::string zone_;
+  PageHost pages_;
 
   void show(const Tab& tab) {
-    current = &tab;
-    Board& board = tab.isKnockout ? knockout : groups;
+    current_ = &tab;
+    Board& board = tab.isKnockout ? knockout_ : groups_;
     view->menu->selectMenuItem(tab.name);
-    pages.show(tab.page, {board.record, zone});
+    pages_.show(tab.page, {board.record, zone_});
     if (board.record.isAbsent() && !board.request.isRunning())
       board.request = whileShown.run(requestBoard(tab.isKnockout));
   }
@@ -68,8 +68,8 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
     Request request = isKnockout ? getArenaOutScheduleBoard() : getArenaGroupSchedule();
     const Reply reply = co_await std::move(request);
     if (!reply.success) co_return;
-    (isKnockout ? knockout : groups).record = reply.val;
-    if (current->isKnockout == isKnockout) show(*current);
+    (isKnockout ? knockout_ : groups_).record = reply.val;
+    if (current_->isKnockout == isKnockout) show(*current_);
   }
 };
 SCREEN(Competition, CompetitionCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ScheduleList.prefab");

@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
+#include "game/Dimmed.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"
 #include "game/redDot/RedDot.h"
@@ -22,7 +23,7 @@ namespace club::arena {
 namespace {
 
 constexpr const char* signUpEndTime = "21:55";
-constexpr Color greyTextColor = rgb(152, 152, 152), greyImageColor{0, 1, 1};
+constexpr Color greyTextColor = rgb(152, 152, 152);
 
 std::string clock(double secondsLeft) { return formatTimeClock(secondsLeft, secondsPerHour); }
 
@@ -37,8 +38,8 @@ CardState stateOf(const Zone& zone) {
   return CardState::Open;
 }
 
-// Returns true for the first warzone in which most of the player's starters may play.
-bool suitsTeam(const Zone& zone) {
+// Returns the first warzone in which most of the player's starters may play.
+const Zone* suggestedZone() {
   const Value starters = PlayerTeamsModel().getCurrentTeam()["init"];
   const auto admitsMost = [&](const Zone& each) {
     size_t count = 0;
@@ -46,7 +47,7 @@ bool suitsTeam(const Zone& zone) {
       count += CardModel::owned(pcid).getCardQuality() <= each.maxCardQuality;
     return 2 * count >= starters.size();
   };
-  return std::ranges::find_if(zones, admitsMost) == &zone;
+  return std::ranges::find_if(zones, admitsMost);
 }
 
 constexpr const char* stateTexts[] = {"regist", "regist_cancel", "enter", "regist"};
@@ -86,14 +87,14 @@ struct ZoneCard : View {
                         ? grade.name() + " (starting grade)"
                         : trans("arena_grade_order", grade.name(), grade.stage, highestStage));
     const CardState state = stateOf(zone);
-    const bool isSuggested = state == CardState::Open && suitsTeam(zone);
+    const bool isSuggested = state == CardState::Open && suggestedZone() == &zone;
     condition->set(trans("arena_" + std::string(zone.key) + "_condition") +
                    (isSuggested ? " (suits your team)" : ""));
     const bool isOccupied = state == CardState::Occupied;
     opensLater->show(isOccupied);
     stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
     stateText->color = isOccupied ? greyTextColor : Color{};
-    stateImage->color = isOccupied ? greyImageColor : Color{};
+    stateImage->color = isOccupied ? dimmed : Color{};
     nextStep->show(isSuggested || state == CardState::Playing);
     matchSign->show(state == CardState::Playing);
     allotSign->show(state == CardState::Signed);

@@ -110,7 +110,7 @@ void SeasonResult::animateIfCollected() {
   showRewardState();
   animateMedal();
   const int oldScore = season.recordIn(*warzone_).score();
-  animation_ = grade->run(grade->animateGradeChange(oldScore, oldScore + season.finish().points()));
+  grade->run(grade->animateGradeChange(oldScore, oldScore + season.finish().points()));
 }
 
 void SeasonResult::animateMedal() {

@@ -49,7 +49,6 @@ class SeasonResult : public View {
 
   const Zone* warzone_ = &zones[0];
   bool hasCollectedReward_ = true;
-  TaskHandle animation_;
 
   void showRewardState();
   void animateMedal();

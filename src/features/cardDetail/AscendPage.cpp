@@ -17,7 +17,6 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int maxAscensions = 5, attributeCount = 5;
 constexpr const char *ascendClip = "AscendLevelUpAnimation", *signClip = "AscendSignOn";
 
 struct AscendSign : View {

@@ -10,6 +10,8 @@
 
 namespace club::cardDetail {
 
+inline constexpr int maxAscensions = 5;
+
 inline constexpr Endpoint cardAscend{"card/ascend", "pcid", "targetPcid"};
 
 template <class V>

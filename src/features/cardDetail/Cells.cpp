@@ -2,8 +2,8 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/cardDetail/Look.h"
 #include "game/AssetFinder.h"
+#include "game/Dimmed.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardPartners.h"
 #include "host/Labels.h"

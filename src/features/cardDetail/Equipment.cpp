@@ -144,12 +144,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   CardModel card_;
 
   // Don't store the slot, because a reply can replace it.
-  Value slot() const {
-    const auto [id, slotId, squad] = Equipment.read(args);
-    for (const Value& slot : card_.getEquips().items())
-      if (slot["slot"].toint() == slotId) return slot;
-    return {};
-  }
+  Value slot() const { return slotOf(card_, std::get<1>(Equipment.read(args))); }
   void showAll() {
     const Value slot = this->slot();
     if (!slot.isRecord()) return;

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "features/cardDetail/Parts.h"
 #include "game/Screens.h"
 #include "game/card/CardCare.h"
 #include "host/Labels.h"

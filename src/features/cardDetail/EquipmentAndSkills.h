@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/cardDetail/Cells.h"
+#include "features/cardDetail/Parts.h"
 #include "host/Labels.h"
 #include "tessel/control/addPart.h"
 
@@ -13,11 +14,10 @@ class EquipmentAndSkills : public View {
   void initView(const CardModel& card, const Args& pageArgs);
 
  private:
-  static constexpr int slotCount = 6;
   Ui<Node> equipsMap{this, "equipsMap"}, linesMap{this, "linesMap"}, skillsMap{this, "skillsMap"};
-  Parts<EquipCell> equipmentCells_ = addParts<EquipCell>(*equipsMap, "s", slotCount);
-  Parts<ConnectorLine> connectorLines_ = addParts<ConnectorLine>(*linesMap, "s", slotCount);
-  Parts<SkillCell> skillCells_ = addParts<SkillCell>(*skillsMap, "s", slotCount);
+  Parts<EquipCell> equipmentCells_ = addParts<EquipCell>(*equipsMap, "s", maxSlots);
+  Parts<ConnectorLine> connectorLines_ = addParts<ConnectorLine>(*linesMap, "s", maxSlots);
+  Parts<SkillCell> skillCells_ = addParts<SkillCell>(*skillsMap, "s", maxSlots);
   Ui<VmButton> btnOnekey{this, "btnOnekey"}, btnAdvance{this, "btnAdvance"};
   Ui<Text> onekeyText{btnOnekey, "onekeyText"}, advanceText{btnAdvance, "advanceText"};
   Ui<Node> onekeyAvailable{btnOnekey, "onekeyAvailable"}, onekeyDisable{btnOnekey, "onekeyDisable"},

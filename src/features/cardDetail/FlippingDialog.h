@@ -17,6 +17,7 @@ struct FlippingDialog : AnimatedDialog {
     if (hasFlipAnimation) AnimatedDialog::start();
   }
   void leave() { hasFlipAnimation ? AnimatedDialog::close() : DialogView::close(); }
+  // During the tutorial, only the close button closes the dialog, and not a touch outside it.
   void close(NextStep = {}) override {
     if (!guideIsOnGoing("main")) leave();
   }

@@ -13,8 +13,6 @@
 
 namespace club::cardDetail {
 
-inline constexpr Color dimmed{0, 1, 1};
-
 struct SkinImage : Image {
   explicit SkinImage(const char* stem) : fileStem(stem) {}
   const char* const fileStem;

@@ -86,7 +86,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
   MaterialCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->copies->canSelect = [this](const Copy& copy) { return canTake(copy); };
+    view->copies->canSelect = [this](const Copy& copy) { return requireUsable(copy); };
     view->copies->onSelectionChange = [this](const Copy& copy) { view->showChoice(copy.card); };
     view->btnConfirm->onClick([this] {
       if (!view->copies->hasSelection()) return;
@@ -112,7 +112,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
   }
 
  private:
-  bool canTake(const Copy& copy) {
+  bool requireUsable(const Copy& copy) {
     if (!copy.isAvailable()) return false;
     if (hasMedal(copy.card) || hasPaster(copy.card)) {
       showAlertPop("tips",

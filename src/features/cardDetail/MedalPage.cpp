@@ -130,7 +130,7 @@ struct MedalPageView : View {
   Ui<Node> skillArea{this, "skills"}, blessArea{this, "benedictions"}, attributeArea{this, "attributes"};
   Parts<SkillRow> skills = addParts<SkillRow>(*skillArea, "s", maxRows),
                   blessings = addParts<SkillRow>(*blessArea, "b", maxRows);
-  Parts<TextRow> attributes = addParts<TextRow>(*attributeArea, "a", 5);
+  Parts<TextRow> attributes = addParts<TextRow>(*attributeArea, "a", attributeCount);
   Ui<MedalInfo> info{this, "infoArea"};
   Ui<VmButton> btnMenu{this, "btnMenu"}, btnTip{this, "btnTip"}, btnUnload{this, "btnUnload"},
       btnReplace{this, "btnReplace"}, btnStrengthin{this, "btnStrengthin"};

@@ -25,6 +25,8 @@ constexpr Endpoint cardAccess{"card/cardAccess", "cid"};
 constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
     "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
 
+constexpr const char *partnersTab = "moreInfo", *sourcesTab = "source", *profileTab = "brief";
+
 constexpr double partnerScale = 0.6;
 
 // ---- Partners and letters ----
@@ -180,7 +182,7 @@ SCREEN(CardProfile, ProfileCtrl,
 // ---- The dialog ----
 
 struct BoardView : DialogView {
-  Ui<ButtonGroup> tabs{this, "checkGroup", ButtonGroup::Names{"moreInfo", "source", "brief"}};
+  Ui<ButtonGroup> tabs{this, "checkGroup", ButtonGroup::Names{partnersTab, sourcesTab, profileTab}};
   Ui<ListPanel> listPanel{this, "listPanel"};
   Ui<SourcePanel> sourcePanel{this, "sourcePanel"};
   Ui<BriefPanel> briefPanel{this, "briefPanel"};
@@ -190,12 +192,12 @@ struct BoardView : DialogView {
   Ui<Node> collected{cardRoot, "collected"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
-  void openTab(const std::string& tab) {
+  void openTab(const Value& tab) {
     tabs->selectMenuItem(tab);
-    listPanel->show(tab == "moreInfo");
-    sourcePanel->show(tab == "source");
-    briefPanel->show(tab == "brief");
-    cardRoot->show(tab != "moreInfo");
+    listPanel->show(tab == partnersTab);
+    sourcePanel->show(tab == sourcesTab);
+    briefPanel->show(tab == profileTab);
+    cardRoot->show(tab != partnersTab);
   }
 };
 
@@ -204,9 +206,8 @@ struct BoardCtrl : CtrlOf<BoardView> {
 
   void init() override {
     view->card->isShowName(false);
-    for (const char* tab : {"moreInfo", "source", "brief"})
-      view->tabs->bindMenuItem(tab, [this, tab] { view->openTab(tab); });
-    view->openTab("moreInfo");
+    view->tabs->bindMenuItems([this](const Value& tab) { view->openTab(tab); });
+    view->openTab(partnersTab);
   }
   void refresh() override {
     const auto [id, squad, access, letters] = Board.read(args);

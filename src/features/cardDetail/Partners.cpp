@@ -1,7 +1,7 @@
 #include "features/cardDetail/Partners.h"
 
 #include "core/Lang.h"
-#include "features/cardDetail/Look.h"
+#include "game/Dimmed.h"
 #include "game/card/CardFace.h"
 #include "host/Labels.h"
 

@@ -30,6 +30,8 @@ inline constexpr Endpoint cardUpgrade{"card/upgrade", "pcid"};
 inline constexpr Endpoint cardAdvance{"card/advance", "pcid"};
 inline constexpr Endpoint cardAdvanceConfirm{"card/advanceConfirm", "pcid"};
 
+inline constexpr int maxSlots = 6;  // for equipment, and also for skills
+
 // `id` identifies a card in the catalogue or in `squad`. An empty squad stands for the player's own cards.
 CardModel findCard(const Value& id, const Squad& squad);
 

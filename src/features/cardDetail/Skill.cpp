@@ -42,17 +42,17 @@ struct Obstacle {
   bool (*applies)(const CardModel& card, const SkillItemModel& skill);
   const char* toastKey;
   const char *levelKey = nullptr, *tipKey = nullptr;  // shown instead of the next level's effects
+  bool isPermanent = false;
 };
 constexpr Obstacle obstacles[] = {
     {[](const CardModel&, const SkillItemModel& skill) { return !skill.isOpen(); }, "skill_button_tip5"},
     {[](const CardModel&, const SkillItemModel&) { return isLocked(); }, "skill_button_tip6"},
     {[](const CardModel& card, const SkillItemModel& skill) { return skill.isUpToMaxLevel30(card); },
-     "skill_button_tip4", "skillDetail_tip3", "skillDetail_tip3"},
+     "skill_button_tip4", "skillDetail_tip3", "skillDetail_tip3", true},
     {[](const CardModel& card, const SkillItemModel& skill) { return skill.isUpToMaxUpgradeMaxLevel(card); },
      "skill_button_tip2", "unlock_condition", "skillDetail_tip2"},
     {[](const CardModel&, const SkillItemModel& skill) { return skill.isUpToCurrentUpgradeMaxLevel(); },
      "skill_button_tip3", "unlock_condition", "skillDetail_tip1"}};
-constexpr const Obstacle& highestLevelReached = obstacles[2];
 
 const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   for (const Obstacle& obstacle : obstacles)
@@ -166,11 +166,11 @@ struct SkillView : FlippingDialog {
     chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + partnerCard.getName() +
                       " </color>" + trans("chemical_skillDesc2"));
     partner->initView(partnerCard, ownerHasPartner(card, partnerCard.getCid()));
-    const std::string stateKey = partnershipKey(card, partnerCard.getCid());
+    const bool isActive = isChemicalSkillValid(card, skill.row);
     stateArea->show(skill.isOpen());
-    state->set(trans(stateKey));
-    active->show(stateKey == "chemical_skillState4");
-    notActive->show(stateKey != "chemical_skillState4");
+    state->set(trans(partnershipKey(card, partnerCard.getCid())));
+    active->show(isActive);
+    notActive->show(!isActive);
   }
 
   void showLevels(const CardModel& card, const SkillItemModel& skill, const Obstacle* obstacle) {
@@ -190,7 +190,7 @@ struct SkillView : FlippingDialog {
     else
       next->showLevel(skill, ownLevel + 1);
 
-    levelArea->show(isUpgradable && obstacle != &highestLevelReached);
+    levelArea->show(isUpgradable && !(obstacle && obstacle->isPermanent));
     level->set("Lv ", std::to_string(ownLevel) + "/" + std::to_string(maxLevel));
     levelBar->fill = maxLevel > 0 ? static_cast<double>(ownLevel) / maxLevel : 0;
     lockPanel->show(!isUpgradable && card.isOperable());
@@ -258,7 +258,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
     const Obstacle* const obstacle = obstacleTo(card_, shown);
     view->showSkill(card_, shown);
     view->showLevels(card_, shown, obstacle);
-    view->showButtons(card_.isOperable() && shown.isOpen() && obstacle != &highestLevelReached);
+    view->showButtons(card_.isOperable() && shown.isOpen() && !(obstacle && obstacle->isPermanent));
   }
 
   Task<> levelUp() {

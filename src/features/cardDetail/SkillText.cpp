@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "game/card/Abilities.h"
 #include "libs/Text.h"
 
 namespace club::cardDetail {
 namespace {
 
 constexpr std::string_view amountLetters = "xy";
-constexpr size_t attributeCount = 5;
 
 size_t findLoneLetter(const std::string& text, char letter) {
   const auto isPartOfWord = [&](size_t position) {
@@ -38,7 +38,7 @@ std::string textWithAmounts(const Value& templates, const Value& amounts) {
 
 std::vector<Gain> mergeIfSameForAllAttributes(std::vector<Gain> gains) {
   const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
-  if (gains.size() >= attributeCount && std::ranges::all_of(gains, isAlike))
+  if (std::ssize(gains) >= attributeCount && std::ranges::all_of(gains, isAlike))
     return {{"allAttribute", gains[0].points}};
   return gains;
 }

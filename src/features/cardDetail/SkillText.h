@@ -1,3 +1,4 @@
+// Texts about the effects of skills and equipment
 #pragma once
 
 #include <string>

@@ -45,7 +45,7 @@ struct ResultRow : View {
 struct ResultView : DialogView {
   Ui<Text> trainNum{this, "trainNum"}, saveNum{this, "saveNum"}, potentNum{this, "potentNum"},
       powerNum{this, "powerNum"};
-  Parts<ResultRow> rows = addParts<ResultRow>(*this, "s", 5);
+  Parts<ResultRow> rows = addParts<ResultRow>(*this, "s", attributeCount);
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
 
   void initView(const CardModel& before, const CardModel& after, int sessionCount, int savedCount) {
@@ -78,7 +78,7 @@ struct AttributeMark : VmButton {
 struct SmartTrainingView : DialogView {
   Ui<Text> potentNum{this, "potentNum"}, vitamin{this, "vitamin"}, hint{this, "attrText"},
       useNum{this, "useNum"};
-  Parts<AttributeMark> marks = addParts<AttributeMark>(*this, "attribute", 5);
+  Parts<AttributeMark> marks = addParts<AttributeMark>(*this, "attribute", attributeCount);
   Ui<VmButton> btnSub{this, "btnSub"}, btnPlus{this, "btnPlus"}, btnTrain{this, "btnTrain"};
   Ui<BackButton> btnClose{this, "btnClose"};
 };
@@ -108,7 +108,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 
  private:
   CardModel card_;
-  std::array<bool, 5> isMarked_{};
+  std::array<bool, attributeCount> isMarked_{};
   int count_ = 1;
 
   static int ownedCount() { return static_cast<int>(ItemsMapModel.getNum(TrainItemId)); }

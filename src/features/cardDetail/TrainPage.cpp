@@ -44,7 +44,7 @@ struct TrainPageView : View {
       instruction{this, "trainInstruction", "TrainInstruction"};
   Ui<Abilities> abilities{this, "abilities"};
   Ui<Node> bars{this, "bars"};
-  Parts<AttributeBar> attributeBars = addParts<AttributeBar>(*bars, "p", 5);
+  Parts<AttributeBar> attributeBars = addParts<AttributeBar>(*bars, "p", attributeCount);
   Ui<Text> potent{this, "potent"}, potentChange{this, "potentChangeValue"}, itemCount{this, "trainItemCount"};
   Ui<Node> trainArea{this, "btnTrainArea"}, confirmArea{this, "btnConfirmArea"};
   Ui<VmButton> btnTrain{trainArea, "btnTrain"}, btnIntellect{trainArea, "trainIntellect"},

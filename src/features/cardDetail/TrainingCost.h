@@ -1,3 +1,4 @@
+// Shows whether a training session is free or costs a vitamin.
 #pragma once
 
 #include "game/card/CardModel.h"

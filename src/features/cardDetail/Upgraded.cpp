@@ -51,23 +51,22 @@ struct UpgradedView : DialogView {
 REGISTER_VIEW(UpgradedView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/UpgradePopBoard.prefab");
 
 struct MissingView : DialogView {
-  static constexpr int slotCount = 6;
   Ui<Node> equipHoles{this, "equipHoles"}, skillHoles{this, "skillHoles"}, lineHoles{this, "lineHoles"};
-  Parts<Node> equips = addParts<Node>(*equipHoles, "s", slotCount),
-              skills = addParts<Node>(*skillHoles, "s", slotCount);
-  Parts<ConnectorLine> lines = addParts<ConnectorLine>(*lineHoles, "s", slotCount);
+  Parts<Node> equips = addParts<Node>(*equipHoles, "s", maxSlots),
+              skills = addParts<Node>(*skillHoles, "s", maxSlots);
+  Parts<ConnectorLine> lines = addParts<ConnectorLine>(*lineHoles, "s", maxSlots);
   Ui<Text> tip{this, "tipText"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
   void initView(const CardModel& card) {
     const SkillProgress progress(card);
-    for (int index = 1; index <= slotCount; ++index) {
+    for (int index = 1; index <= maxSlots; ++index) {
       const auto i = static_cast<size_t>(index - 1);
       const bool hasSlot = i < card.getEquips().size();
       equips[i]->show(hasSlot);
       skills[i]->show(!progress.isFullyUnlocked && index == progress.nextSkillToUnlock);
       lines[i]->show(hasSlot);
-      lines[i]->initView(index, progress.isFullyUnlocked ? slotCount + 1 : progress.nextSkillToUnlock);
+      lines[i]->initView(index, progress.isFullyUnlocked ? maxSlots + 1 : progress.nextSkillToUnlock);
     }
     tip->set(trans("tip_upgrade1"));
   }

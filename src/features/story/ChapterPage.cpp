@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
+#include "game/Dimmed.h"
 #include "game/guide/GuideModel.h"
 #include "host/Labels.h"
 #include "tessel/control/addPart.h"
@@ -91,7 +92,7 @@ void StageGroup::initView(const StageGroupData& stages, const std::function<void
     stageBoxes_[slot]->initView(stage);
     stageBoxes_[slot]->touchMask->onClickIf([stage] { return stage.isOpen(); },
                                             [stage, select] { select(stage); });
-    if (arrows_[slot]) arrows_[slot]->color = stage.isOpen() ? Color{} : lockedTint;
+    if (arrows_[slot]) arrows_[slot]->color = stage.isOpen() ? Color{} : dimmed;
   }
 }
 

@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Story.h"
+#include "game/Dimmed.h"
 #include "host/Labels.h"
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
@@ -48,7 +49,7 @@ void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
   icon->sprite = icons + chapter.id() + ".png";
 
   const bool isOpen = chapter.isOpen();
-  icon->color = starImg->color = isOpen ? Color{} : lockedTint;
+  icon->color = starImg->color = isOpen ? Color{} : dimmed;
   enterBtnNormalText->show(isOpen);
   enterBtnDisabledText->show(!isOpen);
   selectBtn->onPointEventHandle(isOpen);

@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "features/story/Play.h"
 #include "features/story/WantedItemPanel.h"
+#include "game/Dimmed.h"
 #include "game/Screens.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"
@@ -49,7 +50,7 @@ struct StageRewardView : AnimatedDialog {
 struct StageRewardCtrl : CtrlOf<StageRewardView> {
   void refresh() override {
     const auto [stars, reward] = StarsWon.read(args);
-    for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : lockedTint;
+    for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : dimmed;
     view->expNum->show(reward.has("exp"));
     view->expNum->set(reward["exp"]["addExp"].num());
     const Value rewardWithoutExp = Value::record();

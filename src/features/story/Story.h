@@ -26,8 +26,6 @@ inline constexpr Event<> Changed{"Story_Changed"};
 // Sent when the player selects a stage on the map or starts its match
 inline constexpr Event<> Chosen{"Story_Chosen"};
 
-inline constexpr Color lockedTint{0, 1, 1};
-
 struct Chapter;
 
 struct Stage {

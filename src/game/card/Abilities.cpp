@@ -53,7 +53,7 @@ std::vector<Corner> pentagonCorners(const CardModel& card) {
 
 Abilities::Abilities() {
   inner->color = green;
-  for (int i = 1; i <= 5; ++i) {
+  for (int i = 1; i <= attributeCount; ++i) {
     const auto part = [&](const char* stem) { return addPart<Text>(*this, stem + std::to_string(i)); };
     rows_.push_back({.name = part("name"), .figure = part("value"), .plus = part("plus")});
   }

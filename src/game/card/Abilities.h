@@ -14,6 +14,7 @@
 
 namespace club {
 
+inline constexpr int attributeCount = 5;
 using Attributes = std::span<const std::string_view>;
 Attributes attributesInPentagonOrder(const CardModel& card);
 Attributes attributesInListOrder(const CardModel& card);

@@ -14,12 +14,6 @@ namespace {
 
 Value rowOf(const Value& slot) { return tables()["Equipment"][slot["eid"].text()]; }
 
-Value slotOf(const CardModel& card, const Value& slotNumber) {
-  for (const Value& slot : card.getEquips().items())
-    if (slot["slot"].text() == slotNumber.text()) return slot;
-  return {};
-}
-
 bool isWorn(const Value& slot) { return slot["isEquip"].isTruthy(); }
 bool isAtHand(const CardModel& card, const Value& slot) {
   return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
@@ -33,6 +27,12 @@ bool canLevelUp(const SkillItemModel& skill) {
 }
 
 }  // namespace
+
+Value slotOf(const CardModel& card, const Value& slotNumber) {
+  for (const Value& slot : card.getEquips().items())
+    if (slot["slot"].text() == slotNumber.text()) return slot;
+  return {};
+}
 
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&

@@ -11,6 +11,8 @@ bool hasSign(const CardModel& card);  // true for a starter that the player can 
 bool hasSkillSign(const CardModel& card);
 bool hasUpgradeSign(const CardModel& card);
 
+// Returns one of `card.getEquips()`, or an absent value.
+Value slotOf(const CardModel& card, const Value& slotNumber);
 bool judgeEquipCondition(const Value& eid);  // true if the player has this equipment or enough pieces for it
 bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
 bool canWearEquip(const CardModel& card, const Value& slot);

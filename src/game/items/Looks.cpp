@@ -1,6 +1,7 @@
 #include "game/items/Looks.h"
 
 #include "game/AssetFinder.h"
+#include "game/Dimmed.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardPasterModel.h"
@@ -78,7 +79,7 @@ ItemLook medalLook(const GameItem& item) {
   return {.icon = medals + item.row[isBroken ? "brokenPic" : "picIndex"].text() + ".png",
           .frame = common + "Images/ItemQualityBoard/quality_board" + item.row["boxQuality"].text() + ".png",
           .sign = medals + "Medal_Quality" + item.row["quality"].text() + ".png",
-          .tint = isBroken ? Color{0, 1, 1} : Color{}};
+          .tint = isBroken ? dimmed : Color{}};
 }
 
 ItemLook couponLook(const GameItem& item) {

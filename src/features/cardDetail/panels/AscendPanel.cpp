@@ -14,7 +14,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int maxAscensions = 5, maxQuality = 7;
+constexpr int maxQuality = 7;
 constexpr Vec2 positionAfterLast{0, 60}, defaultPosition{0, 0};
 constexpr double largeSign = 1.3;
 
@@ -28,7 +28,7 @@ struct AbilityChange : View {
 
 struct AscendedView : AnimatedDialog {
   Ui<Text> title{this, "title"}, skillLine{this, "skillLine"};
-  Parts<AbilityChange> rows = addParts<AbilityChange>(*this, "a", 5);
+  Parts<AbilityChange> rows = addParts<AbilityChange>(*this, "a", attributeCount);
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
 
   AscendedView() : AnimatedDialog("AscendPopAnimationEnter", "AscendPopAnimationLeave") {}

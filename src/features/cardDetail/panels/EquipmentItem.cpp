@@ -55,10 +55,9 @@ struct ItemCtrl : CtrlOf<ItemView> {
     view->btnComposite->onClick([this] { run(compose()); });
   }
   void refresh() override {
-    const auto [id, slotId, squad] = EquipmentItem.read(args);
+    const auto [id, slotNumber, squad] = EquipmentItem.read(args);
     card_ = findCard(id, Squad::from(squad));
-    for (const Value& slot : card_.getEquips().items())
-      if (slot["slot"].num() == slotId) slot_ = slot;
+    slot_ = slotOf(card_, slotNumber);
     if (card_.exists() && slot_.isRecord()) showAll();
   }
   void onEnterScene() override {

@@ -1,8 +1,8 @@
 // A panel with a card's skills. Touching a skill opens its details.
 #include "core/Lang.h"
-#include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/AssetFinder.h"
+#include "game/Dimmed.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardCare.h"
@@ -17,8 +17,6 @@
 
 namespace club::cardDetail {
 namespace {
-
-constexpr int maxSkills = 6;
 
 struct SkillItem : VmButton {
   Ui<Image> icon{this, "icon"};
@@ -47,7 +45,7 @@ struct SkillItem : VmButton {
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
-  Parts<Node> layouts = addParts<Node>(*this, "layout", maxSkills);
+  Parts<Node> layouts = addParts<Node>(*this, "layout", maxSlots);
 };
 
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {

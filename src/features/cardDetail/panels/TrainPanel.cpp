@@ -31,7 +31,7 @@ struct TrainRow : View {
 };
 
 struct TrainPanelView : View {
-  Parts<TrainRow> rows = addParts<TrainRow>(*this, "a", 5);
+  Parts<TrainRow> rows = addParts<TrainRow>(*this, "a", attributeCount);
   Ui<Text> potent{this, "potent"}, potentChange{this, "potentChange"};
   Ui<Node> groupBreak{this, "groupBreak"}, groupSave{this, "groupSave"};
   Ui<VmButton> btnBreak{groupBreak, "btnBreak"}, btnSave{groupSave, "btnSave"},

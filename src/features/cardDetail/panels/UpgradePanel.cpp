@@ -4,9 +4,9 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/EquipmentAndSkills.h"
-#include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/AssetFinder.h"
+#include "game/Dimmed.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
@@ -18,7 +18,6 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int maxSlots = 6;
 constexpr double flightTime = 1, returnTime = 2, resultTime = 3;
 constexpr Vec2 flightTarget{-800, 65};
 constexpr const char* wearClip = "WearEquip";
