@@ -41,7 +41,7 @@ void keepPlace(const Value& record) {
 
 // Updates a known activity's record in place, because `Activity` objects refer to it.
 Value updateKnown(const Value& record) {
-  record.set(arrivalField, club::endTimeAfter(0));
+  record.set(arrivalField, endTimeAfter(0));
   const Value known = knownRecord({record});
   if (known.isAbsent()) return record;
   replaceContent(known, record);

@@ -38,7 +38,7 @@ struct Rebate {
 
 struct RebateRow : View {
   Ui<Text> title{this, "title"};
-  Ui<club::Amount> spent{this, "spent"};
+  Ui<Amount> spent{this, "spent"};
   Ui<Image> icon{spent, "icon"};
   Ui<ItemBox> item{this, "good"};
   Ui<Text> value{this, "value"}, endTime{this, "endTime"};

@@ -28,9 +28,11 @@ struct Challenge {
   Endpoint<1> fight;
   std::string (*name)(const std::string& number);
   const char* tip;
+  bool showsTimeLeft;
 };
-constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips"},
-    cup{activityHalverdCupFight, roundName, ""};
+constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips",
+                                true},
+    cup{activityHalverdCupFight, roundName, "", false};
 
 struct LevelTab : VmButton {
   Ui<Text> btnTxt{this, "btnTxt"};
@@ -61,7 +63,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
   const Challenge& challenge() const { return activity().kind() == "PowerTarget" ? powerTarget : cup; }
 
   void refresh() override {
-    &challenge() == &powerTarget ? showDescriptionAndTimeLeft() : showDescriptionAndPeriod();
+    challenge().showsTimeLeft ? showDescriptionAndTimeLeft() : showDescriptionAndPeriod();
     view->alertText->set(trans(challenge().tip));
     view->levels->createMenuItems<LevelTab>(
         activity().rows(),

@@ -85,12 +85,12 @@ constexpr Notice notices[] = {
     {"TimeLimitQuiz", &training, nullptr, Time::PeriodWithClock},
     {"CareerDouble", &league, purchasesLeft, Time::PeriodWithClock},
     {"CBTDiamond", nullptr, refundText},
-    {""},
 };
+constexpr Notice plainNotice{""};
 
 const Notice& noticeOf(const Activity& activity) {
   const auto* found = std::ranges::find(notices, activity.kind(), &Notice::kind);
-  return found == std::end(notices) ? notices[std::size(notices) - 1] : *found;
+  return found == std::end(notices) ? plainNotice : *found;
 }
 
 struct NoticeView : PageView {
@@ -127,8 +127,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
 };
 SCREEN(pages::Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NoticeBoard.prefab");
 
-LABELS({"NoticeBoard", ""}, {"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go to"},
-       {"goToBtn/destination", "#"});
+LABELS({"NoticeBoard", ""}, {"goToBtn", "go to"}, {"goToBtn/destination", "#"});
 
 }  // namespace
 }  // namespace club::activities

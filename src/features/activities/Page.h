@@ -26,10 +26,15 @@ inline std::string timeLeftText(double seconds) {
   return trans("residual_time", convertSecondToTime(seconds));
 }
 
+inline std::string timeLeftWithDays(double seconds) {
+  const Duration timeLeft = convertSecondToTimeTable(seconds);
+  return trans("activity_nationalWelfare_remainTime", timeLeft.day, timeLeft.hour, timeLeft.minute);
+}
+
 template <std::derived_from<PageView> V>
 class PageOf : public CtrlOf<V> {
  protected:
-  Activity activity() const { return {pages::Notice.read(this->args)}; }
+  Activity activity() const { return {pages::Notice.read(this->args)}; }  // all pages have the same argument
 
   void showDescriptionAndPeriod(std::string (*formatTime)(const Value&) = convertSecondToMonth) {
     this->view->desc->set(activity().record["desc"]);

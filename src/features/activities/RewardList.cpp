@@ -11,8 +11,8 @@
 namespace club::activities {
 namespace {
 
+// Collects rewards for logins and top-ups, too
 constexpr Endpoint activityCumulativeConsume{"activity/cumulativeConsume", "type", "id"};
-constexpr Endpoint activityCumulativePay{"activity/cumulativeConsume", "type", "id"};
 
 // ---- The text beside each kind's rewards, and the request that collects them ----
 
@@ -39,12 +39,12 @@ struct RewardKind {
 constexpr RewardKind kinds[] = {
     {"CumulativeConsumeSelf", activityCumulativeConsume, progress},
     {"CumulativeConsume", activityCumulativeConsume, progress},
-    {"CumulativePay", activityCumulativePay, progress},
-    {"CumulativeLogin", activityCumulativePay, description},
-    {"SerialConsume", activityCumulativePay, descriptionWithProgress},
-    {"SerialPay", activityCumulativePay, description},
-    {"MultiSerialPay", activityCumulativePay, description},
-    {"ServerPay", activityCumulativePay, serverCondition},
+    {"CumulativePay", activityCumulativeConsume, progress},
+    {"CumulativeLogin", activityCumulativeConsume, description},
+    {"SerialConsume", activityCumulativeConsume, descriptionWithProgress},
+    {"SerialPay", activityCumulativeConsume, description},
+    {"MultiSerialPay", activityCumulativeConsume, description},
+    {"ServerPay", activityCumulativeConsume, serverCondition},
     {"GrowthPlan", activityFirstPay, descriptionWithValue},
     {"GrowthPlanLevel", activityFirstPay, descriptionWithValue},
     {"SkillReward", req::activityReceive, skillProgress},

@@ -30,17 +30,17 @@ namespace {
 
 // ---- Red dots ----
 
-constexpr int unseen = -2, toBeCollected = 0;
+constexpr int unseen = -2, hasReward = 0;
 
-Value countOf(const Activity& activity) {
-  const Value counts = ReqEventModel::getInfo("activity")[activity.kind()];
-  return counts.isRecord() ? counts[std::to_string(activity.id())] : counts;
+Value stateOf(const Activity& activity) {
+  const Value states = ReqEventModel::getInfo("activity")[activity.kind()];
+  return states.isRecord() ? states[std::to_string(activity.id())] : states;
 }
 
 bool hasRedDot(const Activity& activity) {
   if (activity.kind() == "QuizLottery" && ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
-  const Value count = countOf(activity);
-  return count == toBeCollected || count == unseen;
+  const Value state = stateOf(activity);
+  return state == hasReward || state == unseen;
 }
 
 struct ReportedActivities {
@@ -48,7 +48,7 @@ struct ReportedActivities {
 };
 
 Task<> reportSeen(Activity activity) {
-  if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
+  if (stateOf(activity) != unseen || activity.kind() == "Sign") co_return;
   const std::tuple key{activity.kind(), activity.id(), activity.record["beginTime"].num()};
   if (!service<ReportedActivities>().activities.insert(key).second) co_return;
   const Reply reply = co_await activityRead(activity.kind(), activity.id()).asBackgroundAction();
@@ -97,6 +97,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
 
   Task<> aheadRequest() override { replaceActivities((co_await activityList()).val["list"]); }
   void init() override {
+    // Unlike `onSelectionChange`, this is called only when the player touches a tab.
     view->tabs->canSelect = [this](const Activity& activity) {
       requestedTab = nameOf(activity);
       return true;
@@ -118,9 +119,13 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { showTabs(); });
+    whileShown.on(ConsumeDiamond, [this] {
+      if (refreshedBy() != Spending::None) reload();
+    });
     for (const auto& event : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
-      whileShown.on(event, [this] { reloadAfter(Spending::Any); });
-    whileShown.on(ConsumeDiamond, [this] { reloadAfter(Spending::Diamonds); });
+      whileShown.on(event, [this] {
+        if (refreshedBy() == Spending::Any) reload();
+      });
     whileShown.on(Charge_Success, [] { reload(); });
   }
   void onExitScene() override { pages.leave(); }
@@ -133,10 +138,10 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
       return activity.kind() == requestedTab || nameOf(activity) == requestedTab;
     });
     const size_t index = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
-    const bool isSelected = !currentTab.empty() && index == view->tabs->selectedIndex();
+    const bool isShown = !currentTab.empty() && index == view->tabs->selectedIndex();
     view->tabs->replace(list);
     if (!list.empty()) view->tabs->select(index);
-    if (!isSelected) view->tabs->scrollToCellImmediate(index);
+    if (!isShown) view->tabs->scrollToCellImmediate(index);
     return found != list.end();
   }
   void show(const Activity& activity) {
@@ -147,9 +152,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     launch(reportSeen(activity));
   }
 
-  void reloadAfter(Spending spending) {
-    if (findKind(view->tabs->selectedItem().kind()).refreshedBy >= spending) reload();
-  }
+  Spending refreshedBy() const { return findKind(view->tabs->selectedItem().kind()).refreshedBy; }
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");
 

@@ -21,19 +21,13 @@ struct ServerPayView : PageView {
   }
 };
 
-std::string daysLeftText(double seconds) {
-  const Duration timeLeft = convertSecondToTimeTable(seconds);
-  return trans("activity_nationalWelfare_remainTime", timeLeft.day, timeLeft.hour, timeLeft.minute);
-}
-
 struct ServerPayCtrl : PageOf<ServerPayView> {
   void init() override {
-    for (const char* group : {"normal", "vip"})
-      view->groups->bindMenuItem(group, [this, group] { showRewards(group); });
+    view->groups->bindMenuItems([this](const Value& group) { showRewards(group); });
     view->groups->selectMenuItem("normal");
   }
   void refresh() override {
-    showDescriptionAndTimeLeft("remainTime", daysLeftText);
+    showDescriptionAndTimeLeft("remainTime", timeLeftWithDays);
     view->txtPayNumber->set(activity().record["value"]);
     showRewards(view->groups->currentMenuTag());
   }

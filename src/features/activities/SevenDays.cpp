@@ -1,6 +1,5 @@
 // Gifts for a new manager's first seven days, one for each day
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
 #include "core/Lang.h"
@@ -19,6 +18,9 @@
 
 namespace club::activities {
 namespace {
+
+// Gifts to collect come first, and collected gifts come last.
+int orderOf(const Value& status) { return isReceived(status) ? 2 : status == RewardStatus::Earned ? 0 : 1; }
 
 struct GiftDay : View {
   Ui<Text> dayValue{this, "dayValue"};
@@ -65,7 +67,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
     view->time->set(trans("sevenDayLogin_timeArea", today));
     std::vector<Value> days = list.elements();
     std::ranges::stable_sort(days, {}, [](const Value& day) {
-      return std::tuple(std::abs(day["status"].num() + 0.2), day["condition"].num());
+      return std::tuple(orderOf(day["status"]), day["condition"].num());
     });
     view->days->refresh(days);
   }

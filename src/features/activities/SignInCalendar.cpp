@@ -72,6 +72,7 @@ void SignInCalendar::initView(const SignModel& model) {
 void SignInCalendar::updateDays(const SignModel& model) {
   const std::vector<Value> all = model.getSignSortData();
   auto next = all.begin();
+  // `until` is the last day of each column.
   for (const auto& [column, until] : {std::pair(&*days, 15), {&*laterDays, 27}, {&*lastDays, 366}}) {
     const auto end = all.begin() + std::min<std::ptrdiff_t>(until, std::ssize(all));
     refill<DayItemView>(*column, std::vector<Value>(next, end),

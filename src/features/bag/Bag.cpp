@@ -6,6 +6,7 @@
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
 #include "game/items/ItemBox.h"
+#include "game/items/Kinds.h"
 #include "game/redDot/RedDot.h"
 #include "host/Labels.h"
 #include "rules/TableConstants.h"
@@ -55,14 +56,6 @@ bool isOfKind(const GameItem& item, const Value& chosenKinds) {
 
 // ---- Contents of a tab ----
 
-const Stock& stockOf(std::string_view goods) {
-  return goods == "item"         ? static_cast<const Stock&>(ItemsMapModel)
-         : goods == "redPacket"  ? RedPacketMapModel
-         : goods == "eqs"        ? EquipsMapModel
-         : goods == "equipPiece" ? static_cast<const Stock&>(EquipPieceMapModel)
-                                 : CardPastersMapModel;
-}
-
 void sortGoods(std::vector<GameItem>& goods, const Tab& tab, const SortOrder& sorting) {
   const auto sortBy = [&](auto key, bool isDescending) {
     std::ranges::stable_sort(goods, [=](const GameItem& a, const GameItem& b) {
@@ -90,7 +83,7 @@ void sortGoods(std::vector<GameItem>& goods, const Tab& tab, const SortOrder& so
 std::vector<GameItem> goodsIn(const Tab& tab, const SortOrder& sorting, const Value& chosenKinds) {
   std::vector<GameItem> goods;
   for (const char* kind : tab.goods)
-    for (const auto& [id, record] : stockOf(kind).getMap().entries()) {
+    for (const auto& [id, record] : findKind(kind).stock->getMap().entries()) {
       const GameItem item = GameItem::owned(kind, id);
       if (item.count != 0 && item.exists() && (!tab.hasFilter || isOfKind(item, chosenKinds)))
         goods.push_back(item);
@@ -101,8 +94,8 @@ std::vector<GameItem> goodsIn(const Tab& tab, const SortOrder& sorting, const Va
 
 // ---- The filter ----
 
-inline constexpr Dialog<void(Value kinds)> KindFilter{"ui/scene/itemList/ItemFilterView"};
-inline constexpr Event<Value> KindsChosen{"ItemList_KindsChosen"};
+constexpr Dialog<void(Value kinds)> KindFilter{"ui/scene/itemList/ItemFilterView"};
+constexpr Event<Value> KindsChosen{"ItemList_KindsChosen"};
 
 struct ItemFilterView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

@@ -29,8 +29,8 @@ constexpr Endpoint multiUseItem{"store/multiUseItem", "id"};
 
 constexpr size_t visibleBoxCount = 4;
 
-inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
-inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
+constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
+constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
 Value costOf(const Reply& reply) { return {{"item", reply.val["item"]}}; }
 COSTS({useItem.path, costOf}, {multiUseItem.path, costOf});

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 #include <tuple>
 
 #include "core/Lang.h"
@@ -11,6 +10,7 @@
 #include "game/items/Grant.h"
 #include "game/pay/Cost.h"
 #include "libs/Durations.h"
+#include "libs/Text.h"
 #include "rules/GameRules.h"
 #include "tessel/ReplyListeners.h"
 
@@ -84,11 +84,7 @@ std::string Match::timeText() const {
   return trans("lottery_canceled");
 }
 
-std::string oddsText(double odds) {
-  char text[32];
-  std::snprintf(text, sizeof text, "%.2f", odds);
-  return text;
-}
+std::string oddsText(double odds) { return format("%.2f", odds); }
 
 std::vector<Match> matchesOf(const activities::Activity& activity) {
   std::vector<Match> all;

@@ -149,10 +149,8 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void refresh() override {
     const Value record = activity().record;
-    const Duration timeLeft = convertSecondToTimeTable(record["endTime"].num() - record["serverTime"].num());
     view->desc->set(record["desc"]);
-    view->time->set(
-        trans("activity_nationalWelfare_remainTime", timeLeft.day, timeLeft.hour, timeLeft.minute));
+    view->time->set(activities::timeLeftWithDays(record["endTime"].num() - record["serverTime"].num()));
     view->matches->replace(matchesOf(activity()));
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
@@ -187,7 +185,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     for (const Value& bet : settledBets.items())
       for (const Value& known : history_["list"].items())
         if (known["matchId"] == bet["matchId"] && known["stakeResult"] == bet["stakeResult"])
-          club::replaceContent(known, bet.clone());
+          replaceContent(known, bet.clone());
     view->showStatistic(reply.val["statistic"]);
     view->history->refillAll();
   }

@@ -71,7 +71,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
 void reportPurchase(const Reply& bought) {
   if (bought.body["ID"] == productId) reportDiamondCost(bought.val["cost"], "1");
 }
-REPORTS({"mall/buy", reportPurchase});
+REPORTS({mallBuy.path, reportPurchase});
 
 SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerLimitBuy.prefab");
 

@@ -14,8 +14,6 @@
 namespace club::cardList {
 namespace {
 
-std::vector<Value> skillIds(const Value& skills) { return skills.elements(); }
-
 // ---- Search by one value per field ----
 
 struct FieldSearchView : DialogView {
@@ -51,7 +49,7 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
     view->qualities->initView(qualityNamesByTag(), search["qualities"]);
     view->nameInput->set(search["name"]);
     view->nation->initView(nationNamesByKey(), search["nation"]);
-    showSkills(skillIds(search["skills"]));
+    showSkills(search["skills"].elements());
   }
   Value search() const {
     return {{"positions", view->positions->selectedKeys()},
@@ -89,7 +87,7 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
     };
     view->btnClose->onClick([this] { close(Value::list(view->skills->selectedSkills())); });
   }
-  void refresh() override { view->skills->initView(skillIds(SkillChoice.read(args))); }
+  void refresh() override { view->skills->initView(SkillChoice.read(args).elements()); }
 };
 SCREEN(SkillChoice, SkillChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexSkillList.prefab");
 

@@ -67,8 +67,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   std::vector<Value> forSale;  // includes selected cards that the current search hides
 
   void init() override {
-    for (const char* tag : {"list", "sell", "lock", "piece"})
-      view->menu->bindMenuItem(tag, [this, tag] { switchTab(tag); });
+    view->menu->bindMenuItems([this](const Value& tag) { switchTab(tag.text()); });
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
     view->sorts->descendingOnlyField = "default";

@@ -1,4 +1,3 @@
-// Shop pages where the player exchanges fragments for cards or stickers
 #include "features/cardList/PieceStore.h"
 
 #include <algorithm>

@@ -1,3 +1,4 @@
+// Shop pages where the player exchanges fragments for cards or stickers
 #pragma once
 
 #include "tessel/Screen.h"
@@ -5,8 +6,8 @@
 namespace club::cardList {
 
 inline constexpr Scene<void()> PlayerPieceStore{"ui/controllers/playerPiece/PlayerPieceStoreCtrl"};
+// `stickerType` is optional. It limits the offers to one type of sticker.
 inline constexpr Scene<void(Value stickerType)> StickerPieceStore{
-    // `stickerType` is optional. It limits the offers to one type of sticker.
     "ui/controllers/paster/PasterPieceStoreCtrl"};
 
 }  // namespace club::cardList

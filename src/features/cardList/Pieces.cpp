@@ -100,25 +100,25 @@ void PieceRow::initView(const GameItem& piece) {
 }
 
 PiecePanel::PiecePanel() {
-  pieces_->onSelectionChange = [this](const GameItem& piece) { showInfo(piece); };
-  pieces_->idOf = [](const GameItem& piece) { return piece.id; };
-  btnUse_->onClick([this] { use(pieces_->selectedItem()); });
+  pieces->onSelectionChange = [this](const GameItem& piece) { showInfo(piece); };
+  pieces->idOf = [](const GameItem& piece) { return piece.id; };
+  btnUse->onClick([this] { use(pieces->selectedItem()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
     listeners_.on(stock->changed, [this] {
       if (isVisible()) refresh(Pick::Same);
     });
 }
 
-void PiecePanel::refresh(Pick pick) { pieces_->refresh(allPieces(), pick); }
+void PiecePanel::refresh(Pick pick) { pieces->refresh(allPieces(), pick); }
 
 void PiecePanel::showInfo(const GameItem& piece) {
-  info_->show(!piece.kind.empty());
+  info->show(!piece.kind.empty());
   if (piece.kind.empty()) return;
-  box_->initView(piece, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
-  name_->set(piece.getName());
-  num_->set(trans("has_piece_num", "x" + formatNumWithUnit(piece.count)));
-  content_->set(usageText(piece));
-  useText_->set(trans(isStickerPiece(piece) || piece.isUniversalPiece() ? "use" : "composite"));
+  box->initView(piece, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
+  name->set(piece.getName());
+  num->set(trans("has_piece_num", "x" + formatNumWithUnit(piece.count)));
+  content->set(usageText(piece));
+  useText->set(trans(isStickerPiece(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
 
 LABELS({"PlayerPieceDetail", "player fragments"}, {"pieces/typeName", hiddenLabel}, {"pieceInfo", "selected"},

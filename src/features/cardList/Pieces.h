@@ -26,13 +26,12 @@ class PiecePanel : public View {
   void refresh(Pick pick);
 
  private:
-  Ui<PickList<PieceRow, GameItem>> pieces_{this, "pieces",
-                                           ListLayout{.view = {560, 420}, .cell = {180, 130}}};
-  Ui<Node> info_{this, "pieceInfo"};
-  Ui<ItemBox> box_{info_, "box"};
-  Ui<Text> name_{info_, "name"}, num_{info_, "num"}, content_{info_, "content"};
-  Ui<VmButton> btnUse_{info_, "btnUse"};
-  Ui<Text> useText_{btnUse_, "contentText"};
+  Ui<PickList<PieceRow, GameItem>> pieces{this, "pieces", ListLayout{.view = {560, 420}, .cell = {180, 130}}};
+  Ui<Node> info{this, "pieceInfo"};
+  Ui<ItemBox> box{info, "box"};
+  Ui<Text> name{info, "name"}, num{info, "num"}, content{info, "content"};
+  Ui<VmButton> btnUse{info, "btnUse"};
+  Ui<Text> useText{btnUse, "contentText"};
   Scope listeners_{this};
 
   void showInfo(const GameItem& piece);

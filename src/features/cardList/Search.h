@@ -1,3 +1,4 @@
+// The dialogs that search for cards
 #pragma once
 
 #include "core/EventSystem.h"

@@ -18,7 +18,7 @@ namespace {
 constexpr const char* positions[] = {"FL", "FC",  "FR", "AMC", "ML", "MC",
                                      "MR", "DMC", "DL", "DC",  "DR", "GK"};
 constexpr const char* qualities[] = {"1", "2", "3", "4", "5", "5_Plus", "6", "6_Plus", "7"};
-constexpr const char* storeEditionOnly = "5_Plus";
+constexpr std::string_view storeEditionOnly = "5_Plus";
 
 struct NationBox : View {
   Ui<Text> letter{this, "letter"};
@@ -36,7 +36,7 @@ Value positionNamesByCode() {
 Value qualityNamesByTag() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
-    if (tag != std::string(storeEditionOnly) || stored::IsHuaweiChannel.get().isTruthy())
+    if (tag != storeEditionOnly || stored::IsHuaweiChannel.get().isTruthy())
       texts.set(tag, getQualitySign(tag));
   return texts;
 }
@@ -58,8 +58,8 @@ void NationItem::initView(const Value& key) {
 }
 
 NationPicker::NationPicker() {
-  btnNation->onClick([this] { nationList_->show(!nationList_->isShown()); });
-  nationList_->hide();
+  btnNation->onClick([this] { nationList->show(!nationList->isShown()); });
+  nationList->hide();
 }
 
 void NationPicker::initView(const Value& nation) {
@@ -70,14 +70,14 @@ void NationPicker::initView(const Value& nation) {
 void NationPicker::choose(const Value& nation) {
   selectedNation_ = nation.text();
   btnNation->initView(selectedNation_);
-  nationList_->hide();
+  nationList->hide();
 }
 
 void NationPicker::fillNationList() {
   std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};
   for (const auto& [key, row] : tables()["Nation"].entries())
     if (row["display"].num() == 1) byLetter[row["firstLetter"].text()].push_back(key);
-  refill<NationBox>(*nationList_, byLetter, [this](NationBox& box, const auto& entry) {
+  refill<NationBox>(*nationList, byLetter, [this](NationBox& box, const auto& entry) {
     auto nations = entry.second;
     std::ranges::stable_sort(nations, {},
                              [](const Value& key) { return tables()["Nation"][key.text()]["order"].num(); });

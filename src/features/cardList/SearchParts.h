@@ -29,7 +29,7 @@ class NationPicker : public View {
   const Value& selectedNation() const { return selectedNation_; }
 
  private:
-  Ui<Node> nationList_{this, "nationList"};
+  Ui<Node> nationList{this, "nationList"};
   Value selectedNation_ = "";
 
   void choose(const Value& nation);

@@ -44,6 +44,7 @@ std::vector<CarnivalTask> Carnival::tasks(int day, int page) const {
   std::vector<CarnivalTask> pageTasks = tasks();
   std::erase_if(pageTasks,
                 [=](const CarnivalTask& task) { return task.day() != day || task.page() != page; });
+  // Finished tasks come first, then open tasks, collected rewards and tasks of later days.
   std::ranges::stable_sort(pageTasks, {}, [](const CarnivalTask& task) {
     return std::tuple(std::abs(task.state), static_cast<int>(task.state), task.id());
   });

@@ -104,17 +104,17 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value stateToSave() override { return conversation.channel; }
+  Value stateToSave() override { return conversation_.channel; }
 
  private:
-  ChatModel model;
-  Conversation conversation, shownConversation{0};
-  bool isPartnerPending = false;
-  bool hasSent = false;
-  size_t unseenCount = 0;
-  std::vector<OutgoingMessage> unconfirmedMessages;
-  Value nextMessageAt;      // when the player may write in the world channel again
-  TaskHandle sendTasks[4];  // one for each channel
+  ChatModel model_;
+  Conversation conversation_, shownConversation_{0};
+  bool isPartnerPending_ = false;
+  bool hasSent_ = false;
+  size_t unseenCount_ = 0;
+  std::vector<OutgoingMessage> unconfirmedMessages_;
+  Value nextMessageAt_;      // when the player may write in the world channel again
+  TaskHandle sendTasks_[4];  // one for each channel
 
   Task<> listen();
   Task<bool> receive(Request request);
@@ -133,7 +133,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void showPartners();
   void showLimit();
 
-  bool canSend(const std::string& text) const;
+  bool requireSendable(const std::string& text) const;
   Task<bool> loadPrice();
   Task<> send();
   Request messageRequest(const Conversation& to, const std::string& text) const;
@@ -142,14 +142,14 @@ struct ChatCtrl : CtrlOf<ChatView> {
   template <class Row>
   void setUpRows(RowKind kind) {
     view->messages->defineRowKind<Row>(kind, 0, [this](Row& row, const Value& message) {
-      row.initView(message, conversation.channel);
+      row.initView(message, conversation_.channel);
       const bool isOthers = message["isSelf"].num() != 1;
       row.content->onPointEventHandle(isRedPacket(message) ? message["form"].toint() != UnopenablePacket
-                                                           : isOthers && conversation.channel != Private);
+                                                           : isOthers && conversation_.channel != Private);
       row.content->onClick([this, message] {
         if (isRedPacket(message))
           run(openPacket(message));
-        else if (message["isSelf"].num() != 1 && conversation.channel != Private)
+        else if (message["isSelf"].num() != 1 && conversation_.channel != Private)
           go(PartnerTip, message["sender"]);
       });
     });
@@ -171,19 +171,19 @@ void ChatCtrl::init() {
   for (const int channel : {World, Guild, Private, AllServers})
     view->channels->bindMenuItem(channel, [this, channel] {
       openChannel(channel);
-      run([this]() -> Task<> { co_await receive(model.newMessagesRequest().asQuery()); });
+      run([this]() -> Task<> { co_await receive(model_.newMessagesRequest().asQuery()); });
     });
   view->partners->fill = [this](PartnerRow& row, const Value& partner) {
     const std::string pid = partner["pid"].text();
-    row.initView(partner, pid == conversation.partner, model.isUnread({Private, pid}));
+    row.initView(partner, pid == conversation_.partner, model_.isUnread({Private, pid}));
     row.content->onClick([this, pid] { choosePartner(pid); });
     row.btnRemove->onClick([this, pid] { removePartner(pid); });
   };
   view->btnSend->onClick([this] {
-    if (auto& task = sendTasks[conversation.channel - 1]; !task.isRunning()) task = run(send());
+    if (auto& task = sendTasks_[conversation_.channel - 1]; !task.isRunning()) task = run(send());
   });
   view->btnEnvelope->onClick([this] {
-    if (const auto indexes = model.unopenedSignInPackets(); !indexes.empty())
+    if (const auto indexes = model_.unopenedSignInPackets(); !indexes.empty())
       view->messages->scrollToCell(indexes.back());
   });
 }
@@ -205,7 +205,7 @@ void ChatCtrl::onEnterScene() {
 Task<> ChatCtrl::listen() {
   co_await seconds(firstDelay);
   co_await poll(
-      pollInterval, [this] { return model.newMessagesRequest(); },
+      pollInterval, [this] { return model_.newMessagesRequest(); },
       [this](const Value& reply) { apply(reply); });
 }
 
@@ -216,62 +216,62 @@ Task<bool> ChatCtrl::receive(Request request) {
 }
 
 size_t ChatCtrl::sentCount(const Conversation& to, const std::string& text) const {
-  return std::ranges::count_if(model.messages(to), [&](const Value& each) {
+  return std::ranges::count_if(model_.messages(to), [&](const Value& each) {
     return each["isSelf"].num() == 1 && each["content"].text() == text;
   });
 }
 
 void ChatCtrl::apply(const Value& reply) {
-  model.apply(reply, conversation);
-  std::erase_if(unconfirmedMessages, [this](const OutgoingMessage& message) {
+  model_.apply(reply, conversation_);
+  std::erase_if(unconfirmedMessages_, [this](const OutgoingMessage& message) {
     if (sentCount(message.to, message.text) <= message.earlierCount) return false;
     if (message.isPaid) deduct({{"num", Prices::worldChatMessagePrice}}, message.requestNumber);
     confirmSent(message);
     return true;
   });
-  if (std::exchange(isPartnerPending, false) && conversation.partner.empty() && !model.partners().empty())
-    choosePartner(model.partners().front()["pid"].text());
+  if (std::exchange(isPartnerPending_, false) && conversation_.partner.empty() && !model_.partners().empty())
+    choosePartner(model_.partners().front()["pid"].text());
   show();
 }
 
 // ---- Conversations ----
 
 void ChatCtrl::openChannel(int channel) {
-  conversation = {channel};
-  model.markRead(conversation);
-  isPartnerPending = channel == Private;
+  conversation_ = {channel};
+  model_.markRead(conversation_);
+  isPartnerPending_ = channel == Private;
   view->channels->selectMenuItem(channel);
   view->privateArea->show(channel == Private);
-  if (isPartnerPending && !model.partners().empty())
-    choosePartner(model.partners().front()["pid"].text());
+  if (isPartnerPending_ && !model_.partners().empty())
+    choosePartner(model_.partners().front()["pid"].text());
   else
     show();
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
   // Prevents `apply` from choosing a partner
-  const bool wasPartnerPending = std::exchange(isPartnerPending, false);
+  const bool wasPartnerPending = std::exchange(isPartnerPending_, false);
   // Prevents the player from writing to the previous partner
-  const Conversation previous = std::exchange(conversation, {Private});
-  if (!co_await receive(model.newMessagesRequest().asQuery())) {
-    if (conversation == Conversation{Private}) conversation = previous;
-    isPartnerPending = wasPartnerPending;
+  const Conversation previous = std::exchange(conversation_, {Private});
+  if (!co_await receive(model_.newMessagesRequest().asQuery())) {
+    if (conversation_ == Conversation{Private}) conversation_ = previous;
+    isPartnerPending_ = wasPartnerPending;
     co_return;
   }
-  model.putFirst(partner);
+  model_.putFirst(partner);
   openChannel(Private);
 }
 
 void ChatCtrl::choosePartner(const std::string& partner) {
-  isPartnerPending = false;
-  conversation.partner = partner;
-  model.markRead(conversation);
+  isPartnerPending_ = false;
+  conversation_.partner = partner;
+  model_.markRead(conversation_);
   show();
 }
 
 void ChatCtrl::removePartner(const std::string& partner) {
-  model.remove(partner);
-  conversation.partner.clear();
+  model_.remove(partner);
+  conversation_.partner.clear();
   show();
 }
 
@@ -286,17 +286,17 @@ void ChatCtrl::show() {
 
 void ChatCtrl::showMessages() {
   auto& list = *view->messages;
-  const std::vector<Value> messages = model.messages(conversation), &shownMessages = list.items();
+  const std::vector<Value> messages = model_.messages(conversation_), &shownMessages = list.items();
   const auto indexOf = [&messages](const Value& message) {
     const auto found =
         std::ranges::find(messages, message["seq"], [](const Value& each) { return each["seq"]; });
     return found == messages.end() ? 0 : static_cast<size_t>(found - messages.begin());
   };
-  const bool isNewConversation = std::exchange(shownConversation, conversation) != conversation;
+  const bool isNewConversation = std::exchange(shownConversation_, conversation_) != conversation_;
   const size_t knownCount =
       isNewConversation || shownMessages.empty() ? 0 : indexOf(shownMessages.back()) + 1;
   if (!isNewConversation && knownCount == messages.size()) return;
-  const bool isFollowing = isNewConversation || hasSent || list.isLastItemVisible();
+  const bool isFollowing = isNewConversation || hasSent_ || list.isLastItemVisible();
   if (!isNewConversation && knownCount == shownMessages.size()) {
     list.addItems({messages.begin() + static_cast<std::ptrdiff_t>(knownCount), messages.end()});
   } else {
@@ -305,76 +305,76 @@ void ChatCtrl::showMessages() {
     list.refresh(messages);
     if (!isNewConversation) list.scrollToCellImmediate(indexOf(topMessage));
   }
-  if (!isFollowing) return showUnread(unseenCount + messages.size() - knownCount);
+  if (!isFollowing) return showUnread(unseenCount_ + messages.size() - knownCount);
   list.scrollToPosImmediate(0);  // 0 is the end of the list
   showUnread(0);
-  hasSent = false;
+  hasSent_ = false;
 }
 
 void ChatCtrl::showUnread(size_t count) {
-  unseenCount = count;
+  unseenCount_ = count;
   view->news->show(count > 0);
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
 void ChatCtrl::showEnvelopes() {
-  const std::vector<size_t> indexes = model.unopenedSignInPackets();
-  view->envelopes->show(conversation.channel == Guild && !indexes.empty() &&
+  const std::vector<size_t> indexes = model_.unopenedSignInPackets();
+  view->envelopes->show(conversation_.channel == Guild && !indexes.empty() &&
                         indexes.back() <= view->messages->getStartVisibleItemIndex());
   view->envelopeCount->set("X  " + std::to_string(indexes.size()));
 }
 
 void ChatCtrl::showPartners() {
-  std::vector<Value> partners = model.partners();
+  std::vector<Value> partners = model_.partners();
   if (partners.size() > maxPartners) partners.resize(maxPartners);
   view->partners->refresh(partners, view->partners->getScrollNormalizedPos());
-  view->privateDot->show(model.hasUnreadPrivateMessages());
-  view->guildDot->show(model.isUnread({Guild}));
+  view->privateDot->show(model_.hasUnreadPrivateMessages());
+  view->guildDot->show(model_.isUnread({Guild}));
 }
 
 void ChatCtrl::showLimit() {
   const bool canWrite = PlayerInfoModel().getLevel() >= levelToWrite;
-  view->limit->set(conversation.channel != World  ? ""
-                   : !model.isLoaded()            ? ""
-                   : !canWrite                    ? trans("chat_LimitText1", levelToWrite)
-                   : model.freeMessagesLeft() > 0 ? trans("chat_LimitText2", model.freeMessagesLeft())
-                                                  : trans("chat_LimitText3", Prices::worldChatMessagePrice));
-  view->noGuild->show(conversation.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
-  view->noPartner->show(conversation.channel == Private && model.isLoaded() && model.partners().empty());
+  view->limit->set(conversation_.channel != World  ? ""
+                   : !model_.isLoaded()            ? ""
+                   : !canWrite                     ? trans("chat_LimitText1", levelToWrite)
+                   : model_.freeMessagesLeft() > 0 ? trans("chat_LimitText2", model_.freeMessagesLeft())
+                                                   : trans("chat_LimitText3", Prices::worldChatMessagePrice));
+  view->noGuild->show(conversation_.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
+  view->noPartner->show(conversation_.channel == Private && model_.isLoaded() && model_.partners().empty());
 }
 
 // ---- Sending ----
 
-bool ChatCtrl::canSend(const std::string& text) const {
+bool ChatCtrl::requireSendable(const std::string& text) const {
   if (text.empty()) return showToast("chat_emptytips"), false;
-  if (conversation.channel == Private) return !conversation.partner.empty();
-  if (conversation.channel != World) return true;
+  if (conversation_.channel == Private) return !conversation_.partner.empty();
+  if (conversation_.channel != World) return true;
   if (PlayerInfoModel().getLevel() < levelToWrite)
     return showToast(trans("chat_lvtips", levelToWrite)), false;
-  if (const double wait = std::floor(secondsUntil(nextMessageAt)); wait > 0)
+  if (const double wait = std::floor(secondsUntil(nextMessageAt_)); wait > 0)
     return showToast(trans("chat_timetips", wait)), false;
   return true;
 }
 
 // The first reply says how many free messages are left.
 Task<bool> ChatCtrl::loadPrice() {
-  if (conversation.channel != World || model.isLoaded()) co_return true;
-  co_return co_await receive(model.newMessagesRequest());
+  if (conversation_.channel != World || model_.isLoaded()) co_return true;
+  co_return co_await receive(model_.newMessagesRequest());
 }
 
 Task<> ChatCtrl::send() {
   const std::string text = view->input->text();
-  const Conversation to = conversation;
-  if (!canSend(text) || !co_await loadPrice()) co_return;
+  const Conversation to = conversation_;
+  if (!requireSendable(text) || !co_await loadPrice()) co_return;
   const auto isSame = [&](const OutgoingMessage& message) {
     return message.to == to && message.text == text;
   };
   // The message may have arrived even though its reply was lost
-  if (std::ranges::any_of(unconfirmedMessages, isSame)) {
-    if (!co_await receive(model.newMessagesRequest()) || std::erase_if(unconfirmedMessages, isSame) == 0)
+  if (std::ranges::any_of(unconfirmedMessages_, isSame)) {
+    if (!co_await receive(model_.newMessagesRequest()) || std::erase_if(unconfirmedMessages_, isSame) == 0)
       co_return;
   }
-  const bool isPaid = to.channel == World && model.freeMessagesLeft() <= 0;
+  const bool isPaid = to.channel == World && model_.freeMessagesLeft() <= 0;
   if (isPaid &&
       !co_await askToConfirm("chat_sendTitle", trans("chat_sendContent", Prices::worldChatMessagePrice)))
     co_return;
@@ -382,7 +382,7 @@ Task<> ChatCtrl::send() {
   const Reply sent = co_await withRetries(messageRequest(to, text));
   if (!sent.success) {
     message.requestNumber = sent.seq;
-    unconfirmedMessages.push_back(message);
+    unconfirmedMessages_.push_back(message);
     showToast(sent.msg);
     co_return;
   }
@@ -391,22 +391,22 @@ Task<> ChatCtrl::send() {
   apply(sent.val);
   if (to.channel != World) co_return;
   showToast(price > 0 ? trans("chat_paidSuccess", price)
-                      : trans("chat_freeSuccess", model.freeMessagesLeft()));
+                      : trans("chat_freeSuccess", model_.freeMessagesLeft()));
 }
 
 void ChatCtrl::confirmSent(const OutgoingMessage& message) {
-  if (message.to == conversation) {
+  if (message.to == conversation_) {
     if (view->input->text() == message.text) view->input->set("");
-    hasSent = true;
+    hasSent_ = true;
   }
-  if (message.to.channel == World) nextMessageAt = endTimeAfter(messageInterval);
+  if (message.to.channel == World) nextMessageAt_ = endTimeAfter(messageInterval);
 }
 
 Request ChatCtrl::messageRequest(const Conversation& to, const std::string& text) const {
   if (to.channel == Guild) return sendGuildMessage(text);
   if (to.channel == AllServers) return sendGlobalMessage(text);
   if (to.channel == World) return sendWorldMessage(text);
-  const Value partner = model.partner(to.partner);
+  const Value partner = model_.partner(to.partner);
   return sendPlayerMessage(partner["pid"], partner["sid"], text);
 }
 

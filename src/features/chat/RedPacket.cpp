@@ -95,7 +95,7 @@ void RedPacketView::initView(const Value& packet) {
 struct RedPacketCtrl : CtrlOf<RedPacketView> {
   void init() override {
     view->btnOpen->onClick([this] {
-      if (!std::exchange(hasTried, true)) run(open());
+      if (!std::exchange(hasTried_, true)) run(open());
     });
     view->btnView->onClick([this] {
       run([this]() -> Task<> {
@@ -106,20 +106,20 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   }
   void refresh() override {
     const auto [packet, packetType] = RedPacket.read(args);
-    id = packet["_id"];
-    type = packetType;
+    id_ = packet["_id"];
+    type_ = packetType;
     view->initView(packet);
     view->turn(packet["recd"].has(PlayerInfoModel().getID().text()));
   }
 
  private:
-  Value id;
-  std::string type;
-  bool hasTried = false;
+  Value id_;
+  std::string type_;
+  bool hasTried_ = false;
 
   // Grants the share before the animation, during which the player may close the dialog.
   Task<> open() {
-    const Reply share = co_await openRedEnvelope(id, type);
+    const Reply share = co_await openRedEnvelope(id_, type_);
     if (!share.success) co_return;
     grant(share.val["contents"]);
     const Deferred<bool> animation = view->animator->play("ChatRedPacket1");
@@ -129,7 +129,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
     showReward(share.val["contents"], {.isGranted = true});
   }
   Task<> refreshPacket() {
-    const Reply packet = co_await viewRedEnvelope(id, type);
+    const Reply packet = co_await viewRedEnvelope(id_, type_);
     if (packet.success) view->initView(packet.val);
   }
 };

@@ -65,12 +65,12 @@ int CardDrawKind::step() const {
   return completedSteps && *completedSteps < stepCount ? static_cast<int>(*completedSteps) + 1 : stepCount;
 }
 
-Value CardDrawKind::ticketsPerDraw() const {
-  const Value use = row()["itemUse"];
-  return use.isList() ? use[step() - 1] : use;
-}
+bool CardDrawKind::isFinished() const { return hasSteps() && state()["curStep"].num() == stepCount; }
 
-bool CardDrawKind::acceptsTickets() const { return !ticketsPerDraw().isAbsent() && ticketsPerDraw() != "0"; }
+bool CardDrawKind::acceptsTickets() const {
+  const Value use = row()["itemUse"], ticketsPerDraw = use.isList() ? use[step() - 1] : use;
+  return !ticketsPerDraw.isAbsent() && ticketsPerDraw != "0";
+}
 
 double CardDrawKind::price(bool isTen) const {
   const Value row = this->row();

@@ -31,10 +31,9 @@ struct CardDrawKind {
   bool usesFriendPoints() const { return row()["priceType"] == "fp"; }
 
   int step() const;  // 1 to 3; 0 for kinds without steps
-  bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
+  bool isFinished() const;
 
   bool isFree() const;
-  Value ticketsPerDraw() const;
   bool acceptsTickets() const;
   double price(bool isTen) const;
   Payment payment(bool isTen) const;

@@ -110,7 +110,7 @@ struct DrawPageView : View {
     buyTen->show(kind.price(true) > 0);
     buyTen->initView(kind, true, presentation);
     finishedBtn->show(kind.isFinished());
-    ticketArea->show(kind.acceptsTickets() && kind.ticketsPerDraw().text() != "0");
+    ticketArea->show(kind.acceptsTickets());
     oneTicketCount->set(ownedTicketCount(false));
     tenTicketCount->set(ownedTicketCount(true));
     friendPointArea->show(kind.usesFriendPoints());
@@ -143,7 +143,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
   void refresh() override {
     const auto [tag, inScene] = DrawPage.read(args);
-    presentation = inScene ? Presentation::Animated : Presentation::Immediate;
+    presentation_ = inScene ? Presentation::Animated : Presentation::Immediate;
     const std::vector<CardDrawKind> kinds = cardDrawKinds();
     const auto selected = std::ranges::find(kinds, savedStateOr(tag).text(), &CardDrawKind::tag);
     view->labels->refresh(kinds);
@@ -158,37 +158,37 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       view->labels->refresh(cardDrawKinds(), Pick::Same);
       clickGate().closeBriefly();  // prevents a tap on an offer that has just changed
     });
-    whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), presentation); });
+    whileShown.on(ItemsMapModel.changed, [this] { view->initView(chosen(), presentation_); });
   }
   Value stateToSave() override { return chosen().tag; }
 
  private:
-  Presentation presentation = Presentation::Immediate;
-  std::set<std::string> seenTags;
-  TaskHandle drawTask, freeCountdown, closingCountdown;
+  Presentation presentation_ = Presentation::Immediate;
+  std::set<std::string> seenTags_;
+  TaskHandle drawTask_, freeCountdown_, closingCountdown_;
 
   CardDrawKind chosen() const { return view->labels->selectedItem(); }
 
   void buy(bool isTen) {
-    if (drawTask.isRunning()) return;
-    drawTask = run([this, isTen]() -> Task<> { co_await draw(chosen().tag, isTen, presentation); });
+    if (drawTask_.isRunning()) return;
+    drawTask_ = run([this, isTen]() -> Task<> { co_await draw(chosen().tag, isTen, presentation_); });
   }
 
   void choose(const CardDrawKind& kind, size_t index) {
     view->kindArea->show(!kind.tag.empty());
     if (kind.tag.empty()) return;
-    view->initView(kind, presentation);
+    view->initView(kind, presentation_);
     view->kindArea->play("Change");
     startCountdowns(kind);
-    seenTags.insert(kind.tag);
+    seenTags_.insert(kind.tag);
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
     if (!kind.isFree()) sendSafely(store::DrawRedDotChanged, hasAnyDot());
-    if (presentation == Presentation::Immediate)
+    if (presentation_ == Presentation::Immediate)
       launch([tag = kind.tag]() -> Task<> { co_await storeView(tag); });
   }
 
   bool hasDot(const CardDrawKind& kind) const {
-    return seenTags.contains(kind.tag) ? kind.isFree() : kind.hasRedDotUntilSeen();
+    return seenTags_.contains(kind.tag) ? kind.isFree() : kind.hasRedDotUntilSeen();
   }
   bool hasAnyDot() const {
     return std::ranges::any_of(view->labels->items(),
@@ -198,11 +198,11 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void startCountdowns(const CardDrawKind& kind) {
     const Value freeAt = kind.canBeFree() && !kind.isFree() ? kind.state()["freeAt"] : Value();
     view->alarm->show(!freeAt.isAbsent());
-    freeCountdown = freeAt.isAbsent() ? TaskHandle() : whileShown.run(waitForFreeDraw(freeAt));
+    freeCountdown_ = freeAt.isAbsent() ? TaskHandle() : whileShown.run(waitForFreeDraw(freeAt));
 
     const Value closesAt = kind.state()["closesAt"];
     view->leftTimeArea->show(!closesAt.isAbsent());
-    closingCountdown =
+    closingCountdown_ =
         closesAt.isAbsent() ? TaskHandle() : whileShown.run(countDown(closesAt, [this](double secondsLeft) {
           view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(secondsLeft));
         }));
@@ -211,7 +211,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     co_await countDown(freeAt,
                        [this](double secondsLeft) { view->alarmTxt->set(convertSecondToTime(secondsLeft)); });
     view->alarm->hide();
-    view->initView(chosen(), presentation);
+    view->initView(chosen(), presentation_);
     markDrawKindsOutdated();  // makes `draw` check the price again
     whileShown.run(retryUntilSuccess(storeInfo));
   }
@@ -226,13 +226,13 @@ struct DrawsView : View {
 };
 
 struct DrawsCtrl : CtrlOf<DrawsView> {
-  void init() override { pages.slot = view->page; }
-  void refresh() override { pages.show(DrawPage.path, {Draws.read(args), true}, savedState); }
-  void onExitScene() override { pages.leave(); }
-  Value stateToSave() override { return pages.currentPageState(); }
+  void init() override { pages_.slot = view->page; }
+  void refresh() override { pages_.show(DrawPage.path, {Draws.read(args), true}, savedState); }
+  void onExitScene() override { pages_.leave(); }
+  Value stateToSave() override { return pages_.currentPageState(); }
 
  private:
-  PageHost pages;
+  PageHost pages_;
 };
 SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
 

@@ -108,7 +108,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void init() override {
     view->touchArea->dragEnded = [this](const PointerEvent& event) {
       const double offset = event.position.x;
-      chosenBox.give(offset < -sideShotDistance ? 0 : offset > sideShotDistance ? 2 : 1);
+      chosenBox_.give(offset < -sideShotDistance ? 0 : offset > sideShotDistance ? 2 : 1);
     };
   }
   void refresh() override {
@@ -123,7 +123,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Deferred<int> chosenBox;
+  Deferred<int> chosenBox_;
 
   static void playMusic(bool isSingleDraw) {
     UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [isSingleDraw](bool ended) {
@@ -138,7 +138,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     co_await seconds(lightsOnAt);
     UISoundManager::play("Gacha/gacha_lighton", 1);
     co_await seconds(cameraMovesAt - lightsOnAt);
-    view->cameraClips->play(isSingleDraw ? "CGacha_Ten" : "CGacha_One");
+    view->cameraClips->play(isSingleDraw ? "CGacha_Ten" : "CGacha_One");  // the clips' names are swapped
     for (const auto& player : view->players) player->body->play("Action");
     co_await seconds(kickDelay);
 
@@ -146,7 +146,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     kicker.speed = 0;
     view->touchArea->show();
     const TaskHandle hintTask = whileShown.run(showHint());
-    const Box* const box = &boxes[co_await chosenBox];
+    const Box* const box = &boxes[co_await chosenBox_];
     view->finger->hide();
     view->touchArea->hide();
     kicker.speed = 1;

@@ -140,7 +140,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 SCREEN(activities::pages::Exchange, ExchangeCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/NewYearExchangeBoard.prefab");
 
-LABELS({"WorldBossRuleBoard", "rules"}, {"NewYearExchangeBoard", ""}, {"activityName", hiddenLabel},
+LABELS({"NewYearExchangeBoard", ""}, {"activityName", hiddenLabel},
        {"NewYearExchangeBoard/offers", "gifts, and what they cost"});
 
 ROLES({"NewYearExchangeBoard/btnExchange", mainActionRole});

@@ -39,6 +39,10 @@ void ButtonGroup::bindMenuItem(const Value& tag, PointerHandler onTap) {
   selectOnClick(tag, *tab);
 }
 
+void ButtonGroup::bindMenuItems(const std::function<void(const Value& tag)>& onTap) {
+  for (const auto& [tag, tab] : buttons_) bindMenuItem(tag, [onTap, each = tag] { onTap(each); });
+}
+
 void ButtonGroup::bindLoadTask(const Value& tag, std::function<Task<bool>()> load) {
   bindMenuItem(tag, [this, tag, load = std::move(load)] {
     run([this, tag, load]() -> Task<> {

@@ -4,6 +4,7 @@
 //
 //   tabs->bindMenuItem("cards", [this] { showCards(); });  // called when the player taps the tab
 //   tabs->selectMenuItem("cards");                         // selects the tab without calling the function
+//   tabs->bindMenuItems([this](const Value& tag) { show(tag); });  // the same function for all tabs
 //
 //   tabs->bindLoadTask("ranks", [this] { return loadRanks(); });  // selects the tab if the task returns true
 #pragma once
@@ -27,6 +28,7 @@ class ButtonGroup : public View {
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
   // If `onTap` returns true, the tab isn't selected.
   void bindMenuItem(const Value& tag, PointerHandler onTap);
+  void bindMenuItems(const std::function<void(const Value& tag)>& onTap);
   void bindLoadTask(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();

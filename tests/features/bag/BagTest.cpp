@@ -34,9 +34,8 @@ struct BagTest : ClubTest {
   void look(const std::string& kind, const Value& id) {
     tap("goods/" + std::to_string(placeOf(GameItem::owned(kind, id).getName())) + "/btnClick");
   }
-  // Returns the id of the first matching row.
   template <class F>
-  static std::string eachOf(const char* table, F suits) {
+  static std::string firstIdWhere(const char* table, F suits) {
     for (const auto& [id, row] : tables()[table].entries())
       if (suits(row)) return id.text();
     return {};
@@ -237,7 +236,8 @@ TEST_F(BagTest, ItemAndCardScreensCanBeOpenedWithoutArguments) {
 }
 
 TEST_F(BagTest, MakingAnItemRequiresAllItsFragments) {
-  const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
+  const std::string id =
+      firstIdWhere("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = equipment(std::stoi(id))["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", 2 * needed}});
   const double before = EquipsMapModel.getNum(id);
@@ -259,7 +259,7 @@ TEST_F(BagTest, MakingAnItemRequiresAllItsFragments) {
 TEST_F(BagTest, AStageOpenedFromEquipmentInTheBagOffersTenSweeps) {
   reach(club, "Q304");
   const std::string id =
-      eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
+      firstIdWhere("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
   club.player.set("equips", Value::list({{{"eid", id}, {"num", 3}}}));
   logInAgain();
   openBag();

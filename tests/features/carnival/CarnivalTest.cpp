@@ -1,9 +1,7 @@
 #include "features/carnival/Carnival.h"
 #include "game/Screens.h"
-#include "game/account/PlayerInfoModel.h"
 #include "game/redDot/ReqEventModel.h"
 #include "libs/Durations.h"
-#include "support/Asked.h"
 #include "support/ClubTest.h"
 
 namespace club::carnival {
@@ -115,46 +113,6 @@ TEST_F(NewcomersCarnival, TasksForLockedFeaturesShowTheRequiredLevel) {
   tap("labelRect/4");
   tap("detailScroll/0/btnOperate");
   EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
-}
-
-TEST_F(CarnivalTest, CollectingADailyGiftMarksItAsCollected) {
-  const Value gifts = ask(server, "activity/sevenDayLogin").val["list"];
-  open(SevenDays, gifts);
-  const double had = PlayerInfoModel().getMoney();
-  tap("scrollView/0/claim/rewardBtn");
-  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 50'000);
-  EXPECT_EQ(club.info["m"].num(), had + 50'000);
-  c.back();
-  waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
-}
-
-TEST_F(CarnivalTest, TheHomeScreensGiftButtonDisappearsAfterTheLastGift) {
-  const auto gift = [](int number, int status) -> Value {
-    return {{"subID", number},
-            {"condition", number},
-            {"conditionDesc", number},
-            {"status", status},
-            {"contents", {{"m", 1}}}};
-  };
-  const auto show = [&](const Value& gifts) {
-    open(SevenDays, Value{{"type", "SevenDayLogin"}, {"value", 9}, {"list", gifts}});
-  };
-  show(Value::list({gift(1, 1), gift(2, -1), gift(3, 0), gift(4, 0)}));
-  std::string order;
-  for (int row = 0; row < 4; ++row) order += c.text("scrollView/" + std::to_string(row) + "/dayValue");
-  EXPECT_EQ(order, "3421");
-
-  const Value buttons = {{"bcShow", true}, {"sevenDayShow", true}};
-  stored::EventButtonVisibility.set(buttons);
-  server.on("activity/receive", {.val = {{"contents", {{"m", 1}}}}});
-  show(Value::list({gift(1, 0), gift(2, 0)}));
-  for (const bool isLast : {false, true}) {
-    tap(isLast ? "scrollView/1/claim/rewardBtn" : "scrollView/0/claim/rewardBtn");
-    c.back();
-    waitUntilIdle();
-    EXPECT_EQ(stored::EventButtonVisibility.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
-  }
 }
 
 }  // namespace

@@ -48,6 +48,48 @@ TEST_F(LuckyDrawTest, ThePageShowsTheLevelRequiredToJoin) {
   }
 }
 
+TEST_F(LuckyDrawTest, EnteringTheLuckyDrawEarnsAParticipationPrize) {
+  open(Activities, "LuckyDraw");
+  tap("freeDrawBtn");
+  tap("button2");
+  EXPECT_EQ(c.text("freeDrawText"), "You have entered the draw.") << c.tree();
+  const double had = club.info["d"].num();
+  c.seconds(1801);
+  EXPECT_TRUE(c.isVisible("rewardIDList"));
+  tap("partiRewardObj/rewardBtn");
+  EXPECT_EQ(club.info["d"].num(), had + 30);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 30);
+  c.back();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("partiRewardObj/finishIcon"));
+}
+
+TEST_F(LuckyDrawTest, TheLuckyDrawShowsThePrizeWon) {
+  const std::pair<int, const char*> cases[] = {{0, "You won first prize!"},
+                                               {1, "You won second prize!"},
+                                               {2, "You won third prize!"},
+                                               {3, ""},  // a prize for taking part
+                                               {4, "You didn't win anything this time."}};
+  for (const auto& [won, told] : cases) {
+    const Value prizes = Value::list();
+    for (int prize = 0; prize < 4; ++prize)
+      prizes.push({{"subID", prize + 1}, {"status", prize == won ? 0 : -1}});
+    server.on("activity/draw", {.val = {{"draw", {{"101", Value::list({{{"name", "Ann"}}})}}},
+                                        {"list", {{"1", {{"list", prizes}}}}}}});
+    open(Activities, "LuckyDraw");
+    c.seconds(1801);
+    EXPECT_EQ(c.text("rewardMessage"), told);
+    EXPECT_EQ(c.isVisible("partiRewardObj"), won == 3);
+    EXPECT_EQ(c.text("remaingShow"), "");
+  }
+  server.on("activity/draw", {.val = {{"list", Value::record()}}});
+  open(Activities, "LuckyDraw");
+  c.seconds(62);
+  EXPECT_EQ(c.text("remaingShow"), "Nobody entered the draw.");
+  tap("freeDrawBtn");
+  EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "the draw is already over";
+}
+
 TEST_F(LuckyDrawTest, AMissingResultCountsAsNoPrize) {
   EXPECT_EQ(resultWith(Value::record()), "You didn't win anything this time.") << c.tree();
 }
