@@ -62,7 +62,7 @@ struct ArenaTest : ClubTest {
 TEST_F(ArenaTest, AClubCanEnterOnlyOneTournamentAtATime) {
   for (const Zone& zone : zones) {
     EXPECT_EQ(c.text(std::string(zone.key) + "/stateText"), "Sign Up");
-    EXPECT_EQ(c.text(std::string(zone.key) + "/gradeOrder"), "Newbie Squad Lv1 (starting grade)");
+    EXPECT_EQ(c.text(std::string(zone.key) + "/gradeOrder"), "Newbie Squad Lv.1 (starting grade)");
     EXPECT_FALSE(c.isVisible(std::string(zone.key) + "/board"));
   }
   signUp("gold");
@@ -232,7 +232,7 @@ TEST_F(ArenaTest, AClubCannotFallBelowTheLowestGrade) {
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");
-  EXPECT_EQ(c.text("gradeText"), "(Newbie Squad Lv1)");
+  EXPECT_EQ(c.text("gradeText"), "(Newbie Squad Lv.1)");
   tap("rewardArea/btnReward");  // no dialog covers the button
   EXPECT_EQ(Season().recordIn(zones[0]).score(), 1);
 }

@@ -384,8 +384,8 @@ TEST_F(GroundsTest, ThePlayerIsToldWhichTeamsPitchAndWeatherApplyInAMatch) {
     bool isHome, isNeutral;
     const char *desc, *grass, *weather;
   } const cases[] = {
-      {false, false, "Away match: your opponent's pitch and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
-      {true, false, "Home match: your pitch and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
+      {false, false, "Away match: your opponent's pitch and weather apply.", "Mixed grass Lv.4", "Fog Lv.2"},
+      {true, false, "Home match: your pitch and weather apply.", "Mixed grass Lv.4", "Fog Lv.2"},
       {false, true, "Neutral ground: no pitch or weather effects.", "Common grass", "Sunshine"}};
   for (const auto& match : cases) {
     open(MatchCourt, theirs, match.isHome, match.isNeutral);

@@ -38,7 +38,7 @@ TEST_F(ProfileTest, AProfileShowsTheManagersLeagueRankAndArenaGrades) {
   see(Profile(profile, rival, 1));
   EXPECT_EQ(c.text("leaguePlace"), "Rank: --");
   EXPECT_EQ(c.text("vip"), "VIP\n0") << c.tree();
-  EXPECT_EQ(c.text("silver/grade"), "(Newbie Squad Lv2)");
+  EXPECT_EQ(c.text("silver/grade"), "(Newbie Squad Lv.2)");
   EXPECT_EQ(c.find("silver/stars")->children().size(), 3u);
   EXPECT_EQ(c.text("gold/grade"), "(Dream Squad ★2)");
   EXPECT_EQ(c.text("platinum/grade"), "--");
