@@ -127,7 +127,7 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   View& view = *choice.view;
   const Choice* const carried = selection.putDown();
   page_.view.turnToSheetWith(&choice);
-  if (carried && (isLineUpSlot(view) || !asTouchableView(view))) return move(*carried, &choice);
+  if (carried && isLineUpSlot(view)) return move(*carried, &choice);
   if (const std::string hint = missingStep(choice, value); !hint.empty())
     return selection.select(&choice), showHint(hint);
   if (selection.hasJustChanged(choice) ||
@@ -146,8 +146,6 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   if (value.empty() && !match::MatchScene::current() && !isSwipe(choice)) touchedKey_ = choice.key;
   if (isLineUpSlot(view)) selection.select(&choice);
   if (isTabOfPage(view)) page_.view.turnToSheet(1);
-  isHolding_ = value.empty() && isDraggableMarker(view);
-  if (isHolding_) selection.carry(choice);
   terminal::use(choice, value);
 }
 
@@ -167,7 +165,7 @@ void Commands::showEffect() {
 void Commands::explainMissingEffect() {
   if (touchedKey_.empty() || hostTime().realTime < page_.openPages.touchedAt() + patience) return;
   const Choice* const touched = page_.view.find(touchedKey_);
-  const bool isPlace = touched && (isLineUpSlot(*touched->view) || !asTouchableView(*touched->view));
+  const bool isPlace = touched && isLineUpSlot(*touched->view);
   page_.messages.say(touched && touched->isChosen() ? alreadySelectedHint
                      : isPlace                      ? movingHint
                                                     : nothingChangedHint,
@@ -196,7 +194,7 @@ void Commands::move(const Choice& moved, const Choice* target) {
   View& movedView = *moved.view;
   const bool areBothSlots = target && isLineUpSlot(movedView) && isLineUpSlot(*target->view);
   Node& targetNode = target ? static_cast<Node&>(*target->view) : stage().root();
-  if ((!target || areBothSlots || isDraggableMarker(movedView)) && drag(movedView, targetNode)) return;
+  if ((!target || areBothSlots) && drag(movedView, targetNode)) return;
   // The first slot may be empty, so try the reverse.
   if (!areBothSlots || !drag(*target->view, movedView)) showHint("You can't move this now.");
 }

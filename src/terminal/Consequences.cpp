@@ -17,7 +17,7 @@ namespace {
 
 bool isAction(const Choice& choice) {
   const View& view = *choice.view;
-  return !needsValue(view) && !isDraggableMarker(view) && !dynamic_cast<const ScrollList*>(&view);
+  return !needsValue(view) && !dynamic_cast<const ScrollList*>(&view);
 }
 
 const Price* priceIn(const Node& node, bool isInsideButton) {

@@ -93,14 +93,15 @@ std::string scoreLine(const match::MatchScene& match) {
                 teamName(opponentTeam).c_str(), clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
-void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection) {
+void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection, bool isPaused) {
   if (isWatchingMatch()) {
     if (const std::string& comment = audio().getPlayer("commentary")->spokenText; !comment.empty())
       page.commentary = '"' + plainText(comment) + '"';
     page.title.clear();
   }
   assignKeys(match, page, hasSelection);
-  page.score = scoreLine(match) + (match.playback.replays.isPlaying()          ? "  (replay)"
+  page.score = scoreLine(match) + (isPaused                                    ? "  (the match is paused)"
+                                   : match.playback.replays.isPlaying()        ? "  (replay)"
                                    : match.info->isAuto() && !match.isEnding() ? "  (your team decides)"
                                                                                : "");
 }

@@ -15,6 +15,6 @@ bool isInMatchMenu(const Choice& choice);
 
 std::string scoreLine(const match::MatchScene& match);
 // Also gives each choice its key: a shirt number, initials or Enter.
-void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection);
+void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection, bool isPaused);
 
 }  // namespace club::terminal

@@ -5,6 +5,7 @@
 
 #include "host/Controls.h"
 #include "host/Time.h"
+#include "terminal/Objects.h"
 #include "terminal/Touch.h"
 
 namespace club::terminal {
@@ -27,7 +28,7 @@ void Mouse::press(Position position) {
 void Mouse::drag(Position position) {
   const Choice *const pressed = press_ ? page_.view.find(press_->choiceKey) : nullptr, *const choice =
                                                                                            choiceAt(position);
-  if (pressed && choice != pressed && isMovable(*pressed)) page_.selection.carry(*pressed);
+  if (pressed && choice != pressed && isLineUpSlot(*pressed->view)) page_.selection.carry(*pressed);
   if (page_.selection.carried()) page_.selection.select(choice ? choice : pressed);
 }
 

@@ -77,14 +77,6 @@ bool containsCard(const Node& button) {
 
 bool isLineUpSlot(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }
 
-bool isDraggableMarker(const Node& node) {
-  const auto* view = dynamic_cast<const View*>(&node);
-  constexpr int dragMessages = View::Down | View::Drag;
-  return view && !isRow(node) && !dynamic_cast<const match::SwipeArea*>(view) &&
-         (view->handledMessageMask & (dragMessages | View::Click)) == dragMessages &&
-         view->accepts(View::Drag);
-}
-
 bool wrapsUnlabelledButton(const Node& node) {
   return countVisibleChildren(node, [](Node& child) {
            return asTouchableView(child) && labelOf(child).empty() && !hasText(child);

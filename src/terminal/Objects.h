@@ -19,8 +19,6 @@ bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
 bool isRow(const Node& node);
 bool containsCard(const Node& button);
-// True for objects that the player moves from row to row, such as the captain's armband
-bool isDraggableMarker(const Node& node);
 bool isLineUpSlot(const Node& node);
 bool wrapsUnlabelledButton(const Node& node);
 

@@ -119,23 +119,6 @@ class PageReader {
     for (const auto& child : childrenInScreenOrder(node))
       if (child->isVisible() && !isOmittedFromPage(*child))
         read(*child, keyFor(*child), section, innerSections);
-    if (std::ranges::any_of(node.children(), [](const auto& child) { return isDraggableMarker(*child); }))
-      addMarkerTargets(node, key, section);
-  }
-
-  // Lets the player drop markers on the rows.
-  static void addMarkerTargets(const Node& node, const std::string& key, Section& section) {
-    NodeKeyGenerator keyFor(key);
-    for (const auto& child : node.children()) {
-      const auto row = std::ranges::find(section.rows, keyFor(*child), &Entry::key);
-      if (row == section.rows.end()) continue;
-      if (const auto target = std::dynamic_pointer_cast<View>(child); target)
-        row->choices.push_back({target, {}, row->key});
-      for (Entry& entry : section.looseEntries)
-        for (Choice& choice : entry.choices)
-          if (isDraggableMarker(*choice.view) && choice.view->position.y == child->position.y)
-            choice.value = wordsOf(row->cells.front());
-    }
   }
 
   void read(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {

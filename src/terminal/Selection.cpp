@@ -73,7 +73,7 @@ void Selection::startNewPage(const OpenPages::Position& lastPosition) {
   putDown();
   view_.turnToSheet(lastPosition.sheetNumber);
   const Choice* const last = view_.find(lastPosition.selectedKey);
-  if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), isMainAction)))
+  if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), canBeNextStep)))
     selectedKey_ = last->key, selectedMeaning_ = lastPosition.selectedMeaning, usedAt_ = 0;
 }
 

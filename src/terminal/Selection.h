@@ -26,7 +26,7 @@ class Selection {
   OpenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, selectedMeaning_}; }
   void startNewPage(const OpenPages::Position& lastPosition);
 
-  // The player can carry a footballer or a marker from one place to another.
+  // The player can carry a footballer from one place to another.
   void carry(const Choice& choice) { select(&choice), carriedKey_ = choice.key; }
   const Choice* carried() const { return view_.find(carriedKey_); }
   const Choice* putDown();

@@ -46,7 +46,7 @@ const Choice* submitButtonOf(const Choice* field, const PageView& view) {
 
 }  // namespace
 
-bool isMainAction(const Choice& choice) {
+bool canBeNextStep(const Choice& choice) {
   return choice.isMainAction && choice.cost != Choice::Cost::Money &&
          !choice.label.states.contains(State::Locked);
 }
@@ -64,7 +64,7 @@ Suggestion suggestionOn(const PageView& view, const Choice* writtenField) {
   if (!next && view.tutorialTarget()) return {};  // it's on another sheet
   if (!next) next = findOnSheet(view, leadsOn);
   if (!next && !hasChosenOption(view)) next = findOnSheet(view, isOption);
-  if (!next) next = findOnSheet(view, isMainAction);
+  if (!next) next = findOnSheet(view, canBeNextStep);
   // The player may keep the name that the game has written into the field.
   const Choice* const field = next ? nullptr : textFieldOn(view);
   if (field && !dynamic_cast<const InputField&>(*field->view).text().empty())

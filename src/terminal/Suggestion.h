@@ -12,7 +12,7 @@ struct Suggestion {
 // `writtenField` is a field whose text the player has just typed.
 Suggestion suggestionOn(const PageView& view, const Choice* writtenField);
 
-bool isMainAction(const Choice& choice);  // that the page may suggest
+bool canBeNextStep(const Choice& choice);  // true for a main action that needs no money and is unlocked
 bool isTextField(const Choice& choice);
 const Choice* textFieldOn(const PageView& view);
 

@@ -23,7 +23,7 @@ constexpr const char* help =
     "7 or tact      select by number, or by the start of a name\n"
     "PgDn or n      more            Esc or b      go back\n"
     "1 Ann          type Ann into field 1\n"
-    "Space          pick up a player, or a role such as captain; Enter puts it down\n"
+    "Space          pick up a player; Enter puts him down\n"
     "4 > 7          move 4 to 7, like dragging with the mouse\n"
     "3 hold         hold 3 until you press Enter, like holding the mouse button\n"
     "q              quit\n"
@@ -79,17 +79,11 @@ bool Terminal::readPage() {
   const bool isComplete = isWatchingMatch() || (!isEmpty(page) && !isOpening);
   if (isComplete) completeAt_ = now();
   if (!isComplete && now() < completeAt_ + patience) return false;
-  addMatch(page);
+  if (const auto* const match = match::MatchScene::current())
+    addMatchInfo(*match, page, page_.selection.selected(), static_cast<bool>(matchPause_));
   updatePage(std::move(page));
   commands_.explainMissingEffect();
   return isComplete;
-}
-
-void Terminal::addMatch(Page& page) {
-  const auto* const match = match::MatchScene::current();
-  if (!match) return;
-  addMatchInfo(*match, page, page_.selection.selected());
-  if (matchPause_) page.score = scoreLine(*match) + "  (the match is paused)";
 }
 
 void Terminal::updatePage(Page page) {
@@ -241,7 +235,7 @@ void Terminal::explainSelecting() {
 
 void Terminal::pressSpace() {
   const Choice* const choice = page_.selection.highlighted();
-  const bool canPickUp = choice && isMovable(*choice) && !page_.selection.carried();
+  const bool canPickUp = choice && isLineUpSlot(*choice->view) && !page_.selection.carried();
   canPickUp ? page_.selection.carry(*choice) : enterAction().run();
 }
 
@@ -260,7 +254,7 @@ void Terminal::goBack() {
   readPage();  // a dialog may have opened a moment ago
   auto& [view, selection, openPages, messages] = page_;
   if (messages.canBeClosed()) return messages.clear();
-  if (selection.putDown()) return void(commands_.letGo());
+  if (selection.putDown()) return;
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
   if (!openPages.canPlayerHaveNoticedPage()) return commands_.showHint(pageChangedHint);
@@ -274,7 +268,7 @@ void Terminal::turnSheets(int count) {
   view.turnSheets(count);
   if (page_.selection.carried())
     page_.selection.select(
-        view.findFirst([&](const Choice& each) { return isMovable(each) && view.isOnSheet(each); }));
+        view.findFirst([&](const Choice& each) { return isLineUpSlot(*each.view) && view.isOnSheet(each); }));
 }
 
 void Terminal::leave() {

@@ -54,7 +54,6 @@ class Terminal {
 
   // The page
   bool isTimeToRead() const;
-  void addMatch(Page& page);
   void updatePage(Page page);
   void updateMatchPause();
   KeyHints hints();

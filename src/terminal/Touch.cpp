@@ -60,8 +60,6 @@ void use(const Choice& choice, const std::string& value) {
     turnPage(*list);
   else if (const auto swipe = swipeOf(choice))
     draw(*swipe, view);
-  else if (isDraggableMarker(view))
-    pointer().press(view);
   else
     tap(view);
 }
@@ -70,8 +68,6 @@ bool repeatsWhileHeld(const Choice& choice) {
   const auto* button = dynamic_cast<const VmButton*>(&*choice.view);
   return button && button->repeatsWhileHeld();
 }
-
-bool isMovable(const Choice& choice) { return isLineUpSlot(*choice.view) || isDraggableMarker(*choice.view); }
 
 bool canOnlyBeMoved(const Choice& choice) {
   const auto* slot = dynamic_cast<const team::PitchToken*>(&*choice.view);

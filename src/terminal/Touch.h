@@ -15,7 +15,6 @@ std::string valueHint(const View& view);
 // `value` is the new value of a text field, slider or switch.
 void use(const Choice& choice, const std::string& value);
 bool repeatsWhileHeld(const Choice& choice);
-bool isMovable(const Choice& choice);
 bool canOnlyBeMoved(const Choice& choice);
 bool isSwipe(const Choice& choice);
 std::optional<match::Swipe> swipeOf(const Choice& choice);

@@ -1506,16 +1506,17 @@ TEST_F(RaisingALevel, HoldingTheMouseButtonUsesCardsUntilItIsReleased) {
   EXPECT_EQ(cards(), after);
 }
 
-TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
+TEST(Terminal, SelectingARoleAndThenAFootballerGivesHimTheRole) {
   Player player(40);
-  for (const char* line : {"1", "b"}) player.type(line);
-  for (const char* words : {"line-up", "captain and set pieces", "penalties"})
-    player.type(player.numberOf(words));
+  for (const char* line : {"1", "b", "line-up", "captain and set pieces", "penalties"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("Shoot "));
-  const std::string marker = player.numberOf("penalties"), other = player.numberOf("\\S+ +LMF");
-  const std::string name = player.wordsAt(other);
-  player.type(marker + " > " + other);
-  EXPECT_THAT(player.page(), HasSubstr("penalties: " + name));
+  const std::string midfielder = player.wordsAt(player.numberOf("\\S+ +LMF"));
+  player.click(midfielder);
+  EXPECT_THAT(player.page(), HasSubstr("penalties (" + midfielder + ")"));
+  player.type("captain");
+  EXPECT_THAT(player.page(), Not(HasSubstr("penalties"))) << "the skills for this role are compared";
+  player.type("captain");
+  EXPECT_THAT(player.page(), HasSubstr("penalties"));
 }
 
 TEST(Terminal, MarksTheSelectedRowOfALongList) {
@@ -1594,26 +1595,6 @@ TEST(Terminal, AFootballerDroppedOnTheHintForMoreComesAlongToTheNextSheet) {
   EXPECT_EQ(player.wordsAt(number), "Rocchessa") << player.page();
 }
 
-struct Magnet : View {
-  void onPointerDown(const PointerEvent&) override {}
-  void onDrag(const PointerEvent&) override {}
-};
-
-TEST(Terminal, SomethingCarriedToASheetWithoutPlacesStaysInThePlayersHand) {
-  Player player(20);
-  const auto board = pageOverAll();
-  Ui<Magnet> magnet{&*board, "magnet"};
-  Ui<Text> text{&*board, "text"};
-  text->set(join(std::vector<std::string>(60, "A line."), "\n"));
-  stage().root().add(board);
-  player.look(3);
-  player.type("magnet");
-  ASSERT_THAT(player.keyHints(), HasSubstr("Moving magnet")) << player.page();
-  player.press(TerminalInput::Key::PageDown);
-  player.type("");
-  EXPECT_THAT(player.keyHints(), HasSubstr("Moving magnet")) << player.page();
-}
-
 TEST(Terminal, EscapeContinuesAMatchThatAnArrowKeyHasPaused) {
   Player player(1);
   goToTheStory(player);
@@ -1652,18 +1633,6 @@ TEST(Terminal, ArrowKeysMoveTheSelectionOnlyWithinTheLineUpTable) {
   player.press(TerminalInput::Key::Right);
   EXPECT_EQ(player.keyHints(), selected);
   terminalFeatures = {};
-}
-
-TEST(Terminal, SelectingCaptainAndThenAFootballerMakesHimCaptain) {
-  Player player(40);
-  for (const char* line : {"1", "b", "line-up", "captain and set pieces"}) player.type(line);
-  const std::string captain = player.wordsAt("7");
-  ASSERT_THAT(player.page(), Not(HasSubstr("captain: " + captain)));
-  player.click("captain");
-  player.click(captain);
-  EXPECT_THAT(player.page(), HasSubstr("captain: " + captain));
-  for (const char* line : {"captain", "8"}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("captain: " + player.wordsAt("8")));
 }
 
 TEST(Terminal, EnterConfirmsAFormationThatThePlayerHasPicked) {

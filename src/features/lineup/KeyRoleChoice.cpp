@@ -1,12 +1,16 @@
 // Lets the player pick the captain and the set-piece takers.
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
 #include "host/ClarifiedText.h"
+#include "host/Host.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "rules/MatchConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
@@ -46,7 +50,7 @@ struct InfoBoard : View {
       skillAttr{this, "skillAttr"}, normalAttr{this, "normalAttr"};
 };
 
-struct PlayerBar : View {
+struct PlayerBar : VmButton {
   Ui<Image> background{this, "background"};
   Ui<Text> playerName{this, "playerName"}, position{this, "position"};
   Ui<InfoBoard> info{this, "info"};
@@ -59,6 +63,7 @@ struct PlayerBar : View {
 
 struct Marker : View {
   Ui<Image> picture{this, "picture"};
+  Ui<TerminalOnlyText> holder{this, "holder"};
   bool enabled = false;
   Callback<> pressed, released;
   Callback<double> moved;
@@ -92,6 +97,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;
   Value holders = Value::record();  // {role: the card's `pcid`}
   double fingerY = 0;
+  std::optional<size_t> tappedRole;  // in the terminal
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {
@@ -101,8 +107,18 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
         showDragState(role, true);
       };
       marker.moved = [this, role](double dy) { move(role, dy); };
-      marker.released = [this, role] { letGo(role); };
+      // In the terminal, the player taps a role, and then a footballer or the role again.
+      marker.released = [this, role] {
+        const bool waitsForTap = !host().options().rendersGraphics && std::exchange(tappedRole, role) != role;
+        if (!waitsForTap) letGo(role);
+      };
     }
+    for (size_t row = 0; row < view->bars.size(); ++row)
+      view->bars[row]->onClickIf([this, row] { return tappedRole && row < starters.size(); },
+                                 [this, row] {
+                                   view->markers[*tappedRole]->position.y = rowY(row);
+                                   letGo(*tappedRole);
+                                 });
     view->btnConfirm->onClick([this] { close(holders); });
   }
 
@@ -137,7 +153,10 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     marker.picture->sprite =
         images + (marker.enabled ? "KeyPlayerButtonNormal.png" : "KeyPlayerButtonDisable.png");
     for (size_t row = 0; row < starters.size(); ++row)
-      if (starters[row].getPcid() == holder) marker.position.y = rowY(row);
+      if (starters[row].getPcid() == holder) {
+        marker.position.y = rowY(row);
+        marker.holder->set('(' + starters[row].getName() + ')');
+      }
     holders.set(keyRoles[role].field, holder);
   }
 
@@ -155,6 +174,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   void letGo(size_t role) {
     assign(role, starters[rowOf(role)].getPcid());
     showDragState(role, false);
+    tappedRole.reset();
   }
 
   void showDragState(size_t role, bool isDragged) {
@@ -181,8 +201,9 @@ SCREEN(KeyRoleChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/
 ICON_LABELS({"highLightBar", ""});
 
 LABELS({"FormationKeyPlayer", "captain and set pieces"}, {"FormationKeyPlayer/info", hiddenLabel},
-       {"spotKick", "penalties"}, {"FormationKeyPlayer/corner", "corners"},
-       {"freeKickShoot", "free kicks at goal"}, {"freeKickPass", "free kicks into the box"});
+       {"FormationKeyPlayer/captain", "captain"}, {"spotKick", "penalties"},
+       {"FormationKeyPlayer/corner", "corners"}, {"freeKickShoot", "free kicks at goal"},
+       {"freeKickPass", "free kicks into the box"});
 
 }  // namespace
 }  // namespace club::lineup
