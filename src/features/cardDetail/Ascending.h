@@ -26,7 +26,7 @@ class AscendingCtrl : public CtrlOf<V> {
   }
   void refresh() override {
     const auto [id, squad] = AscendPage.read(this->args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     materialPcid_ = {};
     if (!card_.exists()) return;
     this->view->showCard(card_);

@@ -25,7 +25,7 @@ struct BasePageView : View {
 struct BasePageCtrl : CtrlOf<BasePageView> {
   void refresh() override {
     const auto [id, squad] = BasePage.read(args);
-    const CardModel card = findCard(id, Squad::from(squad));
+    const CardModel card = findCard(id, squad);
     if (!card.exists()) return;
     view->level->set(card.getLevel());
     view->limit->set("/" + std::to_string(card.getLevelLimit()));

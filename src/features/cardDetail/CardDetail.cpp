@@ -104,7 +104,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   void refresh() override {
     const auto [ids, index, squad, page, album] = CardDetail.read(args);
     ids_ = ids;
-    squad_ = Squad::from(squad);
+    squad_ = squad;
     isAlbum_ = album;
     const Value state = savedStateOr({{"place", index}, {"page", page}});
     page_ = static_cast<size_t>(state["page"].toint());
@@ -136,9 +136,8 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
 
  private:
-  Value ids_;
+  Value ids_, squad_;
   size_t index_ = 0, page_ = 0;
-  Squad squad_;
   bool isAlbum_ = false;
   Value lastShownId_;
   PageHost pages_;

@@ -45,7 +45,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
   }
   void refresh() override {
     const auto [id, squad] = ChemistryPage.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     if (!card_.exists()) return;
     const Value groups = getChemicalData(card_);
     view->groups->refresh(groups);

@@ -129,7 +129,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   }
   void refresh() override {
     const auto [id, slotId, squad] = Equipment.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     if (!slot().isRecord()) return view->closeDialog();
     showAll();
     view->showSources(slot()["eid"], card_.isOperable());

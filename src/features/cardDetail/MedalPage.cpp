@@ -188,7 +188,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   }
   void refresh() override {
     const auto [id, squad] = MedalPage.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     position_ = 0;
     if (!card_.exists()) return;
     view->showCard(card_);

@@ -173,7 +173,7 @@ struct ProfileView : DialogView {
 struct ProfileCtrl : CtrlOf<ProfileView> {
   void refresh() override {
     const auto [id, squad] = CardProfile.read(args);
-    if (const CardModel card = findCard(id, Squad::from(squad)); card.exists()) view->brief->initView(card);
+    if (const CardModel card = findCard(id, squad); card.exists()) view->brief->initView(card);
   }
 };
 SCREEN(CardProfile, ProfileCtrl,
@@ -211,7 +211,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
   }
   void refresh() override {
     const auto [id, squad, access, letters] = Board.read(args);
-    const CardModel card = findCard(id, Squad::from(squad));
+    const CardModel card = findCard(id, squad);
     if (!card.exists()) return;
     view->listPanel->initView(card, letters);
     view->sourcePanel->initView(card, access);
@@ -225,7 +225,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
 
 Task<> openBoard(Value id, Value squad) {
-  const Reply access = co_await cardAccess(findCard(id, Squad::from(squad)).getCid());
+  const Reply access = co_await cardAccess(findCard(id, squad).getCid());
   if (!access.success) co_return;
   const Reply letters = co_await req::playerLetterInfo();
   if (letters.success) go(Board, id, squad, access.val, letters.val["list"]);

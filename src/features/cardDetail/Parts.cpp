@@ -14,8 +14,9 @@ struct PauseCount {
 
 }  // namespace
 
-CardModel findCard(const Value& id, const Squad& squad) {
+CardModel findCard(const Value& id, const Value& squadRecord) {
   if (tables()["Card"].has(id.text())) return CardModel::fromCatalogue(id);
+  const Squad squad = Squad::from(squadRecord);
   return squad.cards.isAbsent() ? CardModel::owned(id, squad.team) : CardModel::fromSquad(squad, id);
 }
 

@@ -32,8 +32,11 @@ inline constexpr Endpoint cardAdvanceConfirm{"card/advanceConfirm", "pcid"};
 
 inline constexpr int maxSlots = 6;  // for equipment, and also for skills
 
-// `id` identifies a card in the catalogue or in `squad`. An empty squad stands for the player's own cards.
-CardModel findCard(const Value& id, const Squad& squad);
+// `id` identifies a card in the catalogue or in `squad`. An absent squad stands for the player's own cards.
+CardModel findCard(const Value& id, const Value& squad);
+inline double potentialLeft(const CardModel& card) {
+  return card.getStaticPotential() - card.getConsumePotent();
+}
 
 inline constexpr Event<ScreenCall> CardDialogRequested{"CardDetail_ClickDialog"};
 

@@ -19,12 +19,9 @@ class Positions : public View {
     for (const auto& marker : children()) {
       marker->hide();
       for (const auto& code : codes)
-        if (marker->name == textOf(code)) marker->show();
+        if (Value(code) == marker->name) marker->show();
     }
   }
-
- private:
-  static std::string textOf(const Value& code) { return code.text(); }
 };
 
 }  // namespace club::cardDetail

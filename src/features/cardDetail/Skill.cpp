@@ -233,7 +233,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
   }
   void refresh() override {
     const auto [id, index, squad] = SkillDetail.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     index_ = static_cast<size_t>(index);
     if (!card_.exists() || index_ >= card_.getSkills().size()) return view->closeDialog();
     // `ptid` is the id of the sticker that gives the skill.

@@ -26,8 +26,6 @@ using CommonConstants::TrainItemId;
 
 constexpr double firstPause = 0.5, pauseStep = 0.08, minPause = 0.05;
 
-double potentialOf(const CardModel& card) { return card.getStaticPotential() - card.getConsumePotent(); }
-
 // ---- Result ----
 
 std::string comparisonText(double before, double after) {
@@ -51,7 +49,7 @@ struct ResultView : DialogView {
   void initView(const CardModel& before, const CardModel& after, int sessionCount, int savedCount) {
     trainNum->set(trans("train_count", sessionCount));
     saveNum->set(trans("save_count", savedCount));
-    potentNum->set(comparisonText(potentialOf(before), potentialOf(after)));
+    potentNum->set(comparisonText(potentialLeft(before), potentialLeft(after)));
     const Attributes attributes = attributesInPentagonOrder(after);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])) + ":");
@@ -94,7 +92,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     card_ = CardModel::owned(SmartTraining.read(args));
     if (!card_.exists()) return;
     isMarked_ = {};
-    view->potentNum->set(potentialOf(card_));
+    view->potentNum->set(potentialLeft(card_));
     view->vitamin->set("x" + Value(ownedCount()).text());
     const Attributes attributes = attributesInPentagonOrder(card_);
     for (size_t i = 0; i < view->marks.size(); ++i) {

@@ -74,7 +74,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void refresh() override {
     const auto [id, squad] = TrainPage.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     if (!card_.exists()) return;
     showSaved();
     if (const Value result = pendingResults()[card_.getPcid().text()]; result.isRecord()) showResult(result);
@@ -100,7 +100,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     CardModel emptyResult = card_;
     emptyResult.record = Value::record();
     showAreas(false);
-    view->potent->set(trans("player_potent", card_.getStaticPotential() - card_.getConsumePotent()));
+    view->potent->set(trans("player_potent", potentialLeft(card_)));
     view->potentChange->set("");
     view->showCard(card_, emptyResult);
     view->cost->initView(card_);

@@ -43,7 +43,10 @@ struct Product {
 
   RealMoneyOffer offer() const {
     RealMoneyOffer result;
-    result.id = id(), result.name = name(), result.price = record["fee"], result.displayPrice = priceText();
+    result.id = id();
+    result.name = name();
+    result.price = record["fee"];
+    result.displayPrice = priceText();
     return result;
   }
 };

@@ -133,7 +133,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void showPartners();
   void showLimit();
 
-  bool requireSendable(const std::string& text) const;
+  std::string reasonNotToSend(const std::string& text) const;
   Task<bool> loadPrice();
   Task<> send();
   Request messageRequest(const Conversation& to, const std::string& text) const;
@@ -345,15 +345,12 @@ void ChatCtrl::showLimit() {
 
 // ---- Sending ----
 
-bool ChatCtrl::requireSendable(const std::string& text) const {
-  if (text.empty()) return showToast("chat_emptytips"), false;
-  if (conversation_.channel == Private) return !conversation_.partner.empty();
-  if (conversation_.channel != World) return true;
-  if (PlayerInfoModel().getLevel() < levelToWrite)
-    return showToast(trans("chat_lvtips", levelToWrite)), false;
-  if (const double wait = std::floor(secondsUntil(nextMessageAt_)); wait > 0)
-    return showToast(trans("chat_timetips", wait)), false;
-  return true;
+std::string ChatCtrl::reasonNotToSend(const std::string& text) const {
+  if (text.empty()) return trans("chat_emptytips");
+  if (conversation_.channel != World) return "";
+  if (PlayerInfoModel().getLevel() < levelToWrite) return trans("chat_lvtips", levelToWrite);
+  const double wait = std::floor(secondsUntil(nextMessageAt_));
+  return wait > 0 ? trans("chat_timetips", wait) : "";
 }
 
 // The first reply says how many free messages are left.
@@ -365,7 +362,11 @@ Task<bool> ChatCtrl::loadPrice() {
 Task<> ChatCtrl::send() {
   const std::string text = view->input->text();
   const Conversation to = conversation_;
-  if (!requireSendable(text) || !co_await loadPrice()) co_return;
+  if (const std::string reason = reasonNotToSend(text); !reason.empty()) {
+    showToast(reason);
+    co_return;
+  }
+  if ((to.channel == Private && to.partner.empty()) || !co_await loadPrice()) co_return;
   const auto isSame = [&](const OutgoingMessage& message) {
     return message.to == to && message.text == text;
   };

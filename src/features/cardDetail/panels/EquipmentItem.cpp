@@ -56,7 +56,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
   }
   void refresh() override {
     const auto [id, slotNumber, squad] = EquipmentItem.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     slot_ = slotOf(card_, slotNumber);
     if (card_.exists() && slot_.isRecord()) showAll();
   }

@@ -45,7 +45,7 @@ struct InfoPanelView : View {
 struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
   void refresh() override {
     const auto [id, squad] = InfoPanel.read(args);
-    const CardModel card = findCard(id, Squad::from(squad));
+    const CardModel card = findCard(id, squad);
     if (!card.exists()) return;
     view->card->initView(card);
     view->name->set(card.getName());

@@ -51,7 +51,7 @@ struct SkillPanelView : View {
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
   void refresh() override {
     const auto [id, squad] = SkillPanel.read(args);
-    const CardModel card = findCard(id, Squad::from(squad));
+    const CardModel card = findCard(id, squad);
     if (!card.exists()) return;
     const std::vector<SkillItemModel> skills = skillsOf(card);
     view->skillPoint->set(card.getSkillPoint());

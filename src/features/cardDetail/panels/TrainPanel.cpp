@@ -49,7 +49,7 @@ struct TrainPanelView : View {
       rows[i]->trained->set(card.getAdvancePotential(attributes[i]));
       showChange(*rows[i]->change, result ? result->getAbilityChange(attributes[i]) : 0);
     }
-    potent->set(card.getStaticPotential() - card.getConsumePotent());
+    potent->set(potentialLeft(card));
     showChange(*potentChange, result ? -result->getTmpConsumePotent() : 0);
     groupBreak->show(!result);
     groupSave->show(result);
@@ -80,7 +80,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
   }
   void refresh() override {
     const auto [id, squad] = TrainPanel.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     view->show(card_.exists() && card_.isTrainOpen());
     if (card_.exists()) view->showCard(card_, nullptr);
   }

@@ -60,7 +60,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
   }
   void refresh() override {
     const auto [id, squad] = UpgradePanel.read(args);
-    card_ = findCard(id, Squad::from(squad));
+    card_ = findCard(id, squad);
     if (!card_.exists()) return;
     const bool isReady = card_.isOperable() && card_.isCanUpgrade();
     view->btnUpgrade->onPointEventHandle(isReady);
