@@ -2,28 +2,24 @@
 
 #include "core/Lang.h"
 #include "host/Labels.h"
-#include "tessel/Dialogs.h"
-#include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/RulesDialog.h"
 
 namespace club::activities {
 namespace {
 
-// Unlike the prefabs of `RulesDialog`, this prefab has no fixed title.
-struct RuleBoard : DialogView {
-  Ui<Text> title{this, "title"}, rules{this, "rules"};
-  Ui<BackButton> btnClose{this, "btnClose"};
-};
-REGISTER_VIEW(RuleBoard, "",
-              "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRuleBoard.prefab");
+constexpr const char* prefab =
+    "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRuleBoard.prefab";
 
-LABELS({"WorldBossRuleBoard", "rules"});
+struct RuleBoard : RulesDialog {
+  Ui<Text> title{this, "title"};
+  RuleBoard() { title->set(trans("instruction")); }
+};
+REGISTER_VIEW(RuleBoard, "", prefab);
+
+LABELS({"WorldBossRuleBoard", "#"}, {"WorldBossRuleBoard/title", hiddenLabel});
 
 }  // namespace
 
-void showRules(const std::string& textKey) {
-  const auto board = dialogs().showDialog<RuleBoard>();
-  board->title->set(trans("instruction"));
-  board->rules->set(trans(textKey));
-}
+void showRules(const std::string& textKey) { club::showRules(prefab, trans(textKey)); }
 
 }  // namespace club::activities

@@ -20,6 +20,7 @@
 namespace club::chat {
 namespace {
 
+// If a share contains several kinds of items, this is the amount of the last kind.
 Value amountOf(const Value& share) {
   if (share.has("d")) return share["d"];
   Value amount;

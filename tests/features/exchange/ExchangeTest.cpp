@@ -38,6 +38,12 @@ TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {
   EXPECT_FALSE(c.has("offers/1/btnExchange"));
 }
 
+TEST_F(ExchangeTest, TheHelpButtonExplainsTheEvent) {
+  open(Activities, "NewYearExchange");
+  tap("btnHelp");
+  EXPECT_THAT(c.text("WorldBossRuleBoard/rules"), testing::StartsWith("During the event, you can get these"));
+}
+
 TEST(ExchangeOffer, RequiresEnoughOfEachItem) {
   const Value record = {{"exchangeId", 1}, {"limitType", 0}, {"exchangeContent", {{"1", 10}, {"2", 0}}}};
   EXPECT_TRUE((ExchangeOffer{record, {{"item", {{"1", 10}}}}}.canExchange()));
