@@ -41,8 +41,7 @@ struct MedalRuleView : View {
 
 struct MedalRuleCtrl : CtrlOf<MedalRuleView> {
   void init() override {
-    for (const char* tab : {"baseDesc", "qualityDesc", "breakDesc"})
-      view->menu->bindMenuItem(tab, [this, tab] { showTab(tab); });
+    view->menu->bindMenuItems([this](const Value& tab) { showTab(tab.text()); });
     std::vector<Value> rows;
     for (int grade = 1; tables().row("Medal", grade * idsPerGrade + 1).isRecord(); ++grade)
       rows.push_back(tables().row("Medal", grade * idsPerGrade + 1));

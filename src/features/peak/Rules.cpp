@@ -16,7 +16,6 @@
 namespace club::peak {
 namespace {
 
-const ButtonGroup::Names tabs = {"desc", "daily", "season", "score"};
 constexpr ListLayout rows{.view = {860, 440}, .cell = {860, 60}};
 
 bool isOpenEnded(const Value& range) { return range["high"].num() < range["low"].num(); }
@@ -69,7 +68,7 @@ struct SeasonRow : View {
 
 struct RulesView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
-  Ui<ButtonGroup> menuGroup{this, "menuGroup", tabs};
+  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{"desc", "daily", "season", "score"}};
   Ui<Text> desc{this, "desc"};
   Ui<ListView<ScoreRow>> daily{this, "dailyRewards", rows}, score{this, "scores", rows};
   Ui<ListView<SeasonRow>> season{this, "seasonRewards", rows};
@@ -85,7 +84,7 @@ struct RulesView : View {
 
 struct RulesCtrl : CtrlOf<RulesView> {
   void init() override {
-    for (const char* tab : tabs) view->menuGroup->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
+    view->menuGroup->bindMenuItems([this](const Value& tab) { view->showTab(tab.text()); });
     std::vector<Value> seasons = tables()["PeakRankReward"].elements();
     std::ranges::stable_sort(seasons, {}, numericField("low"));
     view->desc->set(trans("peak_rule_content"));
@@ -93,7 +92,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
     view->season->refresh(seasons);
     view->score->refresh(tables()["PeakReward"]);
   }
-  void refresh() override { view->showTab(tabs.front()); }
+  void refresh() override { view->showTab("desc"); }
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
 

@@ -155,11 +155,10 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
           tab = index;
           show();
         });
-    for (const char* each : {ownServer, allServers})
-      view->servers->bindMenuItem(each, [this, each] {
-        server = each;
-        show();
-      });
+    view->servers->bindMenuItems([this](const Value& chosenServer) {
+      server = chosenServer.text();
+      show();
+    });
   }
   void refresh() override {
     view->tabs->selectMenuItem(tab);

@@ -6,6 +6,7 @@
 #include "core/Config.h"
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
+#include "game/Dimmed.h"
 #include "game/account/Records.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
@@ -47,7 +48,6 @@ constexpr BoxStyle boxStyles[] = {{"BG_Golden", "goldenTitle", "GiftBoxItemIdleG
                                   {"BG_Brennor", "brennorTitle", "GiftBoxItemIdleBlueAnimation"},
                                   {"BG_Tavelor", "tavelorTitle", ""},
                                   {"BG_SupreCard", "supremeCardTitle", ""}};
-constexpr Color soldOutTint{0, 1, 1, 1};
 
 struct BoxTile : VmButton {
   Ui<Animator> animator{this, "animator",
@@ -76,7 +76,7 @@ struct BoxTile : VmButton {
     timeLimit->show(canBeBought && flag == 1);
     recommend->show(canBeBought && flag == 2);
     purchased->show(!canBeBought);
-    bgImg->color = canBeBought ? Color{} : soldOutTint;
+    bgImg->color = canBeBought ? Color{} : dimmed;
     onClick([box] { box.isMonthCard() ? go(MonthCard, box) : go(BoxDetail, box); });
   }
   void showBoard(const GiftBoxOffer& box, bool isHighlighted) {

@@ -137,10 +137,9 @@ struct MallCtrl : CtrlOf<MallView> {
 
   void init() override {
     pages.slot = view->pageArea;
-    for (const auto& [name, path] : mallPages)
-      view->menu->bindMenuItem(name, [this, name] {
-        if (currentPage != name) show(name);
-      });
+    view->menu->bindMenuItems([this](const Value& page) {
+      if (page != currentPage) show(page.text());
+    });
     if (hasFlag("lang_orv"))
       for (const char* pieces : {"playerPiece", "pasterPiece"}) view->menu->button(pieces)->hide();
   }
