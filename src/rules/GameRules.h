@@ -49,8 +49,15 @@ namespace friends {
 inline constexpr int maxSearchResults = 30, giftsPerDay = 30;
 }
 
+namespace grounds {
+// The server's names for the kinds of matches for which the player selects the grass and the weather
+inline constexpr const char* adjustableMatchKinds[] = {"Arena", "Ladder", "Transport",
+                                                       "Peak1", "Peak2",  "Peak3"};
+}  // namespace grounds
+
 namespace guild {
-inline constexpr int difficultyCount = 7, starsNeededForSweep = 3;  // for guild challenges
+// For guild challenges
+inline constexpr int difficultyCount = 7, starsNeededForSweep = 3, challengeEnergy = 10;
 inline constexpr int signInRewardCount = 5;
 }  // namespace guild
 

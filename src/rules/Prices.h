@@ -25,6 +25,8 @@ inline constexpr int guildNamePrice = 500;  // to found a guild, or to rename it
 inline constexpr int guildSignInPriceInMoney = 10'000, guildSignInPriceInDiamonds = 30;
 inline constexpr int extraLadderMatchPrice = 100, ladderBreakSkipPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;
+// To finish a building immediately: a diamond per minute
+inline double constructionSkipPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
 // For the break before the next challenge of the final duel: 10 diamonds for every two minutes
 inline double duelBreakSkipPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 

@@ -1,15 +1,13 @@
 // The club's buildings, and the grass and weather for its matches
-#include <cmath>
-
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
+#include "rules/Prices.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
-
-constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 
 struct Group {
   const char *name, *standard;
@@ -24,7 +22,7 @@ Value stateOf(const TrialClub& club) {
   if (grounds.has("list")) return grounds;
   const Value list = Value::record(), chosen = Value::record();
   for (const auto& [type, row] : tables()["BuildingBase"].entries()) list.set(type, row["initLvl"]);
-  for (const char* kind : kinds)
+  for (const char* kind : grounds::adjustableMatchKinds)
     chosen.set(kind, {{grass.name, grass.standard}, {weather.name, weather.standard}});
   grounds.set("list", list);
   grounds.set("raising", Value::record());
@@ -81,7 +79,7 @@ Value startUpgrade(const TrialClub& club, const Value& type) {
 Value finishAtOnce(const TrialClub& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};
-  const Value cost = club.pay("d", std::ceil(secondsUntilFinished(club, grounds) / secondsPerMinute));
+  const Value cost = club.pay("d", Prices::constructionSkipPrice(secondsUntilFinished(club, grounds)));
   finishUpgrade(grounds);
   return {{"cost", cost}};
 }

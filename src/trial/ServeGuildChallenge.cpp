@@ -12,7 +12,6 @@
 namespace club {
 namespace {
 
-constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
 constexpr int firstDoubledDay = 6, lastDoubledDay = 7, maxDoubledDifficulty = 3;
 
@@ -99,7 +98,7 @@ Value applyResult(const Challenge& challenge, const std::string& qid, int diffic
       played.isWon() ? std::clamp(static_cast<int>(played.goalsFor() - played.goalsAgainst()), 1, 3) : 0;
   const Value bestStars = challenge.stars(qid);
   const std::string key = std::to_string(difficulty);
-  const bool isPaid = spendEnergy(challenge.club, energy) && triesLeft(challenge, qid) > 0;
+  const bool isPaid = spendEnergy(challenge.club, guild::challengeEnergy) && triesLeft(challenge, qid) > 0;
   const Value settlement = {{"star", stars}};
   if (stars > 0) bestStars.set(key, std::max(stars, bestStars[key].toint()));
   if (stars > 0 && isPaid) settlement.set("contents", rewardWin(challenge, qid, difficulty));
@@ -112,7 +111,7 @@ Value sweep(const Challenge& challenge, const std::string& qid, const Value& req
   if (challenge.stars(qid)[std::to_string(difficulty)].num() < guild::starsNeededForSweep)
     throw Refused{"Earn three stars on this difficulty to unlock Rush."};
   const Value tickets = challenge.club.take("item", CommonConstants::SweepItemId);
-  challenge.club.pay("sp", energy);
+  challenge.club.pay("sp", guild::challengeEnergy);
   const Value contents = rewardWin(challenge, qid, difficulty);
   return {{"contents", contents},
           {"cost", {{"item", Value::list({tickets})}, {"sp", challenge.club.info["sp"]}}}};
@@ -125,7 +124,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const std::string qid = body["qid"].text();
     const int difficulty = requireDifficulty(challenge, qid, body["diff"]);
     requireTry(challenge, qid);
-    club.requireBalance("sp", energy);
+    club.requireBalance("sp", guild::challengeEnergy);
     return beginMatch(
         club, server, matchAgainst(club, rowOf(qid, difficulty), match::MatchType::GUILDCHALLENGE),
         [=](const PlayedMatch& played) { return applyResult(challenge, qid, difficulty, played); });

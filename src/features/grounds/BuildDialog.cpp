@@ -1,7 +1,6 @@
 // Shows a building or technology, and its next level. During construction, the player can pay to finish
 // immediately.
 #include <algorithm>
-#include <cmath>
 
 #include "core/Format.h"
 #include "core/Lang.h"
@@ -13,6 +12,7 @@
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
+#include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -36,8 +36,6 @@ constexpr WorthText worthTexts[] = {{ParkingBuild, "parking_effect", false},
                                     {LightingBuild, "light_effect"},
                                     {ScoreBoardBuild, "score_board_effect"},
                                     {StoreBuild, "store_effect"}};
-
-double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
 
 bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(type.view()); }
 
@@ -185,14 +183,14 @@ struct BuildCtrl : CtrlOf<BuildView> {
       co_await countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
         view->coolingTime->set(formatTimeClock(secondsLeft, secondsPerHour));
         view->progressBar->fill = CourtBuildModel().getConstructionProgress();
-        view->cost->set("x" + Value(finishPrice(secondsLeft)).text());
+        view->cost->set("x" + Value(Prices::constructionSkipPrice(secondsLeft)).text());
       });
   }
 
   // Does nothing if construction ends before the player confirms.
   Task<> finish() {
     const Value building = type();
-    const double price = finishPrice(CourtBuildModel().getBuildTime(building));
+    const double price = Prices::constructionSkipPrice(CourtBuildModel().getBuildTime(building));
     if (!co_await requireBalance(price)) co_return;
     if (!co_await askToConfirm("tips", trans("complete_desc", price))) co_return;
     if (CourtBuildModel().getBuildTime(building) == 0) co_return;

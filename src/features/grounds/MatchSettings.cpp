@@ -16,8 +16,6 @@ constexpr Endpoint setMatchGrassTech{"build/setMatchGrassTech", "matchType", "ty
 
 using namespace CourtBuildType;
 
-// The server's names for the kinds of matches
-constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
 
 constexpr Dialog<void(std::string kind, std::string group)> TechnologyChoice{
@@ -26,12 +24,6 @@ constexpr Dialog<void(std::string kind, std::string group)> TechnologyChoice{
 constexpr ListLayout choiceCells = {.view = {900, 560}, .cell = {900, 180}};
 
 }  // namespace
-
-Value adjustableMatchKinds() {
-  const Value all = Value::list();
-  for (const char* kind : kinds) all.push(kind);
-  return all;
-}
 
 void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
@@ -57,7 +49,7 @@ struct CourtDisplayView : DialogView {
 };
 
 struct CourtDisplayCtrl : CtrlOf<CourtDisplayView> {
-  void refresh() override { view->settings->initView(Value::list({CourtDisplay.read(args)})); }
+  void refresh() override { view->settings->initView({CourtDisplay.read(args)}); }
 };
 SCREEN(CourtDisplay, CourtDisplayCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/CourtDisplay.prefab");
 

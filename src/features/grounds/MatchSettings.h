@@ -14,9 +14,7 @@ struct SettingBar : View {
 };
 struct MatchSettingList : ListView<SettingBar> {
   MatchSettingList() : ListView({.view = {1000, 560}, .cell = {1000, 180}}) {}
-  void initView(const Value& kinds) { items().empty() ? refresh(kinds) : refillAll(); }
+  void initView(const std::vector<Value>& kinds) { items().empty() ? refresh(kinds) : refillAll(); }
 };
-
-Value adjustableMatchKinds();
 
 }  // namespace club::grounds

@@ -4,6 +4,7 @@
 #include "features/grounds/Construction.h"
 #include "features/grounds/MatchSettings.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/LevelText.h"
@@ -44,7 +45,9 @@ struct HallView : DialogView {
     menu->selectMenuItem(page);
     settings->show(page == courtPage);
     technologies->show(page != courtPage);
-    if (page == courtPage) return settings->initView(adjustableMatchKinds());
+    if (page == courtPage)
+      return settings->initView(
+          std::vector<Value>(std::begin(adjustableMatchKinds), std::end(adjustableMatchKinds)));
     std::vector<std::string> types = getBuildChild(CourtBuildType::TechnologyHallBuild);
     std::erase_if(types, [&](const std::string& type) { return isGrass(type) != (page == grassPage); });
     refill<Tile>(*technologies, types);

@@ -73,7 +73,7 @@ struct EnrolmentView : View {
     condition->show(shownLevel > signUp["openMaxLevel"].num());
     condition->set(trans("guildwar_levelRank", shownLevel - 1,
                          war.record["guard"]["first"][std::to_string(shownLevel - 1)].num(),
-                         std::max(0, shownLevel - 3)));
+                         std::max(0, shownLevel - 3)));  // the English text doesn't use the last number
   }
 };
 

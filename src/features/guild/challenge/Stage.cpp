@@ -17,7 +17,7 @@
 namespace club::guild {
 namespace {
 
-const MatchCost matchCost{.energy = 10}, sweepCost{.energy = 10, .tickets = 1};
+const MatchCost matchCost{.energy = challengeEnergy}, sweepCost{.energy = challengeEnergy, .tickets = 1};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildInstance/GuildInsBg_";
 
 constexpr const char* tabs[difficultyCount] = {"diff1", "diff2", "diff3", "diff4", "diff5", "diff6", "diff7"};
