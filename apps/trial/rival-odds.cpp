@@ -70,7 +70,7 @@ void print(const char* mode, const std::vector<Rivalry>& rivalries) {
   std::printf("  %-30s %.2f +-%.2f  x%.2f\n", mode, points, std::sqrt(squares / (clubs - 1) / clubs), power);
 }
 
-void tell(int level, int clubs) {
+void measure(int level, int clubs) {
   std::printf("level %d\n", level);
   for (const MatchSource& mode : matchSources()) {
     std::vector<Rivalry> rivalries;
@@ -96,7 +96,7 @@ int main(int argc, char** argv) try {
   Host host({.folder = folder.path, .contentFolder = PROJECT_DIR});
   host.time.unixTime = fixedStartDate;
   host.start();
-  for (const int level : levels) tell(level, clubs);
+  for (const int level : levels) measure(level, clubs);
 } catch (const std::exception& problem) {
   std::fprintf(stderr, "rival-odds: %s\n", problem.what());
   return 1;

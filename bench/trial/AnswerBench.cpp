@@ -20,13 +20,13 @@ namespace {
 constexpr int level = 40, cardsADay = 3;
 
 // A club after daily visits. Other managers have sent messages, and all modes have moved on.
-struct Played {
+struct PlayedClub {
   const TemporaryFolder folder;
   Host host{{.folder = folder.path, .contentFolder = PROJECT_DIR}};
   GameServer server;
-  const TrialClub club = begun();
+  const TrialClub club = startClub();
 
-  explicit Played(int days) {
+  explicit PlayedClub(int days) {
     server.recordsRequests = false;
     club.serve(server);
     const auto cards = tables()["Card"].entries();
@@ -39,7 +39,7 @@ struct Played {
     }
   }
 
-  TrialClub begun() {
+  TrialClub startClub() {
     stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
     host.time.unixTime = fixedStartDate;
     host.start();
@@ -53,13 +53,13 @@ struct Played {
 };
 
 void unchanged(benchmark::State& state) {
-  Played played(static_cast<int>(state.range(0)));
+  PlayedClub played(static_cast<int>(state.range(0)));
   for (auto _ : state) played.request("mail/");
 }
 BENCHMARK(unchanged)->Arg(7)->Arg(60)->Unit(benchmark::kMicrosecond);
 
 void saved(benchmark::State& state) {
-  Played played(static_cast<int>(state.range(0)));
+  PlayedClub played(static_cast<int>(state.range(0)));
   played.club.serve(played.server, [&] { save(played.club, played.host.files); });
   const Value pcid = played.club.player["cards"][0]["pcid"];
   bool locks = false;

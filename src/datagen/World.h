@@ -33,7 +33,7 @@ inline constexpr int looksPerCountry = 30;
 // A computer-controlled club. Its footballers' ids are `key` followed by 01 to 16.
 struct Club {
   std::string key, name, country;
-  std::string first, second;  // two colours as "#rrggbb"
+  std::string firstColor, secondColor;  // as "#rrggbb"
 };
 
 // A kind of equipment, available in seven qualities. Its ids consist of the quality and `kind`: "3104" is

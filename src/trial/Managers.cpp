@@ -34,6 +34,9 @@ int indexOfManager(const Value& pid) {
   return id.starts_with(pidPrefix) ? Value(id.substr(pidPrefix.size())).toint() : 0;
 }
 
+// An index above `managerCount` belongs to a peer.
+std::string pidAt(int index) { return std::string(pidPrefix) + std::to_string(index); }
+
 int indexWithoutPeers(int index) { return 1 + (index + managerCount - 1) % managerCount; }
 
 double secondsSinceLastVisit(const Value& pid) {
@@ -67,12 +70,12 @@ TrialClub createClub(int index) {
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
   const auto number = static_cast<size_t>(index);
-  club.info.set("_id", managerOrPeerPid(index, 0));
+  club.info.set("_id", pidAt(index));
   club.info.set("sid", index % otherServerInterval == 0 ? 2 : 1);
   club.info.set("c_t", club.info["c_t"].num() - secondsSinceLastVisit(club.info["_id"]));
   club.info.set("name", nameOf(index));
   club.info.set("logo", crests[number % crests.size()]);
-  club.info.set("lvl", managerLevelOf(managerOrPeerPid(index, 0)));
+  club.info.set("lvl", managerLevelOf(pidAt(index)));
   club.info["vip"].set("lvl", club.info["lvl"].toint() / 10);
   signFormerPlayers(club, index);
   return club;
@@ -93,9 +96,7 @@ Value cardsById(const Value& cards) {
 
 std::string managerPid(int index, int peer) { return managerOrPeerPid(indexWithoutPeers(index), peer); }
 
-std::string managerOrPeerPid(int index, int peer) {
-  return std::string(pidPrefix) + std::to_string(index + peer * managerCount);
-}
+std::string managerOrPeerPid(int index, int peer) { return pidAt(index + peer * managerCount); }
 
 int managerLevelOf(const Value& pid) {
   return std::min(uncappedLevelOf(indexWithoutPeers(indexOfManager(pid))), maxPlayerLevel);
@@ -110,7 +111,7 @@ bool isClubNameTaken(const std::string& name) {
 
 void requireExistingManager(const Value& pid) {
   const int index = indexOfManager(pid);
-  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != managerOrPeerPid(index, 0))
+  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != pidAt(index))
     throw Refused{"This manager doesn't exist."};
 }
 

@@ -53,10 +53,11 @@ Fixture fixtureOf(int match) {
 }
 
 std::array<double, bets::resultCount> probabilitiesOf(int match) {
-  constexpr double homeAdvantage = 5, strengthPerGoal = 20;
+  constexpr double homeAdvantage = 5, strengthPerGoal = 20, drawProbabilityOfEquals = 0.28;
   const auto [cup, home, guest] = fixtureOf(match);
   const double lead = (home.strength + homeAdvantage - guest.strength) / strengthPerGoal,
-               draw = 0.28 / (1 + lead * lead / 4), win = (1 - draw) / (1 + std::exp(-1.6 * lead));
+               draw = drawProbabilityOfEquals / (1 + lead * lead / 4),
+               win = (1 - draw) / (1 + std::exp(-1.6 * lead));
   return {win, draw, 1 - draw - win};
 }
 

@@ -161,14 +161,22 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
 }
 
 struct Box {
-  int id, item, count;
+  int id, item, count = 1;
   const char* currency;
-  double price, oldPrice;
-  int limitType, limit;
+  double price, oldPrice = 0;
+  int limitType = LimitType::Unlimited, limit = 0;
 };
-constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::LimitedPerActivity, 5},
-                         {7, CommonConstants::SweepItemId, 10, "m", 50'000, 0, LimitType::Unlimited, 0},
-                         {1, 1003, 1, "d", 60, 0, LimitType::LimitedPerDay, 2}};
+constexpr Box boxes[] = {
+    {.id = 3,
+     .item = 1002,
+     .count = 5,
+     .currency = "d",
+     .price = 40,
+     .oldPrice = 80,
+     .limitType = LimitType::LimitedPerActivity,
+     .limit = 5},
+    {.id = 7, .item = CommonConstants::SweepItemId, .count = 10, .currency = "m", .price = 50'000},
+    {.id = 1, .item = 1003, .currency = "d", .price = 60, .limitType = LimitType::LimitedPerDay, .limit = 2}};
 
 Value contentsOf(const Box& box, int count) { return {{"item", makeItemList(box.item, box.count * count)}}; }
 

@@ -7,6 +7,7 @@
 #include "libs/Order.h"
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
+#include "rules/TableConstants.h"
 #include "trial/Grounds.h"
 #include "trial/Ladder.h"
 #include "trial/Mail.h"
@@ -31,16 +32,17 @@ constexpr const char* topCard = "Bandamaro7";
 
 struct SeasonReward {
   int firstRank, lastRank;
-  const char *card, *cardPiece;
-  int pieces, recruits, money;
+  const char* card = nullptr;
+  int pieces = 0, recruits, money;
 };
-constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
-                                          {2, 2, "Almourado7", "", 0, 8, 1'500'000},
-                                          {3, 3, "Ardennois7", "", 0, 6, 1'000'000},
-                                          {4, 10, "", "generalPiece", 40, 4, 500'000},
-                                          {11, 20, "", "generalPiece", 20, 3, 300'000},
-                                          {21, 30, "", "generalPiece", 10, 2, 200'000},
-                                          {31, 50, "", "", 0, 1, 100'000}};
+constexpr SeasonReward seasonRewards[] = {
+    {.firstRank = 1, .lastRank = 1, .card = topCard, .recruits = 10, .money = 2'000'000},
+    {.firstRank = 2, .lastRank = 2, .card = "Almourado7", .recruits = 8, .money = 1'500'000},
+    {.firstRank = 3, .lastRank = 3, .card = "Ardennois7", .recruits = 6, .money = 1'000'000},
+    {.firstRank = 4, .lastRank = 10, .pieces = 40, .recruits = 4, .money = 500'000},
+    {.firstRank = 11, .lastRank = 20, .pieces = 20, .recruits = 3, .money = 300'000},
+    {.firstRank = 21, .lastRank = 30, .pieces = 10, .recruits = 2, .money = 200'000},
+    {.firstRank = 31, .lastRank = 50, .recruits = 1, .money = 100'000}};
 
 struct LadderState {
   TrialClub club;
@@ -98,9 +100,10 @@ Value initialState(const TrialClub& club) {
 // ---- Seasons ----
 
 Value contentsOf(const SeasonReward& reward) {
-  const Value contents = {{"item", makeItemList(2001, reward.recruits)}, {"m", reward.money}};
-  if (*reward.card) contents.set("card", makeItemList(reward.card));
-  if (*reward.cardPiece) contents.set("cardPiece", makeItemList(reward.cardPiece, reward.pieces));
+  const Value contents = {{"item", makeItemList(CommonConstants::OneTicket, reward.recruits)},
+                          {"m", reward.money}};
+  if (reward.card) contents.set("card", makeItemList(reward.card));
+  if (reward.pieces > 0) contents.set("cardPiece", makeItemList("generalPiece", reward.pieces));
   return contents;
 }
 

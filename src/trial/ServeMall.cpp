@@ -70,15 +70,32 @@ void serveMall(const TrialClub& club, GameServer& server) {
 
 struct Box {
   const char *name, *item;
-  int num;
-  double honour, price;
-  const char* currency;
-  int limit, plate;
+  int num = 1;
+  double honour, price;  // both are charged
+  const char* currency;  // of `price`
+  int limit = 0, plate;
 };
-constexpr Box boxes[] = {
-    {"The Star Signing", "12001", 1, 600, 500, "d", 1, ItemPlateType::GiftBoxOne},
-    {"Ten New Faces", "2002", 1, 200, 800, "d", 5, ItemPlateType::OrdinaryItemMulti},
-    {"Training Camp", "1004", 10, 40, 2'000'000, "m", 0, ItemPlateType::OrdinaryItemMultiWithMax}};
+constexpr Box boxes[] = {{.name = "The Star Signing",
+                          .item = "12001",
+                          .honour = 600,
+                          .price = 500,
+                          .currency = "d",
+                          .limit = 1,
+                          .plate = ItemPlateType::GiftBoxOne},
+                         {.name = "Ten New Faces",
+                          .item = "2002",
+                          .honour = 200,
+                          .price = 800,
+                          .currency = "d",
+                          .limit = 5,
+                          .plate = ItemPlateType::OrdinaryItemMulti},
+                         {.name = "Training Camp",
+                          .item = "1004",
+                          .num = 10,
+                          .honour = 40,
+                          .price = 2'000'000,
+                          .currency = "m",
+                          .plate = ItemPlateType::OrdinaryItemMultiWithMax}};
 
 Value contentsOf(const Box& box) { return {{"item", makeItemList(box.item, box.num)}}; }
 

@@ -19,21 +19,36 @@ constexpr double budgetPerDay = 5;
 constexpr const char* supremePicture = "m900_1";
 
 struct Product {
-  const char *id, *name, *picture, *detail;
-  double fee, diamonds, firstBonus, laterBonus, blackDiamonds;
+  const char *id, *name, *picture;
+  double fee, diamonds = 0, laterBonus = 0, blackDiamonds = 0;
+  const char* detail = "";
   bool isMonthCard = false;
+
+  double firstBonus() const { return isMonthCard ? 0 : diamonds; }
 };
-constexpr Product products[] = {
-    {"trial.diamonds_60", "60 Diamonds", "DiamondOne", "", 1, 60, 60, 0, 0},
-    {"trial.diamonds_300", "300 Diamonds", "DiamondTwo", "", 5, 300, 300, 30, 0},
-    {"trial.diamonds_980", "980 Diamonds", "DiamondThree", "", 15, 980, 980, 110, 0},
-    {"trial.diamonds_6480", "6,480 Diamonds", "DiamondFour", "", 100, 6480, 6480, 1600, 0},
-    {"trial.month", "Month Card", "MonthCard", "300 diamonds at once, and 100 on each of 30 days", 5, 300, 0,
-     0, 0, true},
-    {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds for gift boxes", 5, 0, 0, 0,
-     30},
-    {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds for gift boxes", 50, 0,
-     0, 0, 300}};
+constexpr Product products[] = {{"trial.diamonds_60", "60 Diamonds", "DiamondOne", 1, 60},
+                                {"trial.diamonds_300", "300 Diamonds", "DiamondTwo", 5, 300, 30},
+                                {"trial.diamonds_980", "980 Diamonds", "DiamondThree", 15, 980, 110},
+                                {"trial.diamonds_6480", "6,480 Diamonds", "DiamondFour", 100, 6480, 1600},
+                                {.id = "trial.month",
+                                 .name = "Month Card",
+                                 .picture = "MonthCard",
+                                 .fee = 5,
+                                 .diamonds = 300,
+                                 .detail = "300 diamonds at once, and 100 on each of 30 days",
+                                 .isMonthCard = true},
+                                {.id = "trial.black_30",
+                                 .name = "30 Black Diamonds",
+                                 .picture = "BlackDiamondOne",
+                                 .fee = 5,
+                                 .blackDiamonds = 30,
+                                 .detail = "30 black diamonds for gift boxes"},
+                                {.id = "trial.black_300",
+                                 .name = "300 Black Diamonds",
+                                 .picture = "BlackDiamondTwo",
+                                 .fee = 50,
+                                 .blackDiamonds = 300,
+                                 .detail = "300 black diamonds for gift boxes"}};
 
 constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
@@ -67,13 +82,13 @@ Value productList(const TrialClub& club) {
         {"picIndex", each.picture},
         {"fee", each.fee},
         {"detail", each.detail},
-        {"desc1", each.firstBonus > 0 ? "Twice as many the first time" : each.detail},
+        {"desc1", each.firstBonus() > 0 ? "Twice as many the first time" : each.detail},
         {"desc2", each.laterBonus > 0 ? Value(each.laterBonus).text() + " more on top" : each.detail},
         {"isFirst", isFirst(club, each.id)},
         {"diamond", each.diamonds},
-        {"doubleDiamond", each.firstBonus},
+        {"doubleDiamond", each.firstBonus()},
         {"extraDiamond", each.laterBonus},
-        {"flagLogic", each.firstBonus > 0 ? 2 : 0},
+        {"flagLogic", each.firstBonus() > 0 ? 2 : 0},
         {"flag", 1},
         {"content", "Bonus"}};
     if (each.isMonthCard) row.set("lastTime", daysPerMonthCard * secondsPerDay);
@@ -91,7 +106,7 @@ const Product* requireProduct(const Value& id) {
 Value deliverDiamonds(const TrialClub& club, const Value& id) {
   const Product* const product = requireProduct(id);
   const double diamonds =
-      product->diamonds + (isFirst(club, product->id) ? product->firstBonus : product->laterBonus);
+      product->diamonds + (isFirst(club, product->id) ? product->firstBonus() : product->laterBonus);
   club.modeState("products").set(product->id, 1);
   for (const char* kind : resets) club.modeState(kind).set(product->id, 1);
   club.give({{"d", diamonds}, {"bkd", product->blackDiamonds}});

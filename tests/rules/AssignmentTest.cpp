@@ -9,16 +9,16 @@
 namespace club::team {
 namespace {
 
-long sumOf(const Worth& worth, const std::vector<size_t>& manAt) {
+long sumOf(const Worth& worth, const std::vector<size_t>& footballerAt) {
   long sum = 0;
-  for (size_t index = 0; index < worth.size(); ++index)
-    if (manAt[index] < worth[index].size()) sum += worth[index][manAt[index]];
+  for (size_t position = 0; position < worth.size(); ++position)
+    if (footballerAt[position] < worth[position].size()) sum += worth[position][footballerAt[position]];
   return sum;
 }
 
 // Tries all orders. If there are too few footballers, some positions stay empty.
-long greatest(const Worth& worth, size_t men) {
-  std::vector<size_t> order(std::max(men, worth.size()));
+long highestSum(const Worth& worth, size_t footballerCount) {
+  std::vector<size_t> order(std::max(footballerCount, worth.size()));
   std::iota(order.begin(), order.end(), 0);
   long most = 0;
   do most = std::max(most, sumOf(worth, order));
@@ -29,16 +29,18 @@ long greatest(const Worth& worth, size_t men) {
 TEST(Assignment, FindsTheLineUpWithTheHighestTotalValue) {
   std::mt19937 random(1);
   for (int i = 0; i < 300; ++i) {
-    const size_t places = random() % 6, men = random() % 7;
-    Worth worth(places, std::vector<int>(men));
-    for (auto& ofPlace : worth)
-      for (int& each : ofPlace) each = static_cast<int>(random() % 10);
-    const std::vector<size_t> manAt = bestAssignment(worth);
-    ASSERT_EQ(manAt.size(), places);
-    EXPECT_EQ(sumOf(worth, manAt), greatest(worth, men)) << places << " places, " << men << " men";
-    for (size_t man = 0; man < men; ++man) EXPECT_LE(std::ranges::count(manAt, man), 1);
-    EXPECT_EQ(std::ranges::count(manAt, nobody),
-              std::max<long>(0, static_cast<long>(places) - static_cast<long>(men)));
+    const size_t positionCount = random() % 6, footballerCount = random() % 7;
+    Worth worth(positionCount, std::vector<int>(footballerCount));
+    for (auto& worthAtPosition : worth)
+      for (int& each : worthAtPosition) each = static_cast<int>(random() % 10);
+    const std::vector<size_t> footballerAt = bestAssignment(worth);
+    ASSERT_EQ(footballerAt.size(), positionCount);
+    EXPECT_EQ(sumOf(worth, footballerAt), highestSum(worth, footballerCount))
+        << positionCount << " positions, " << footballerCount << " footballers";
+    for (size_t footballer = 0; footballer < footballerCount; ++footballer)
+      EXPECT_LE(std::ranges::count(footballerAt, footballer), 1);
+    EXPECT_EQ(std::ranges::count(footballerAt, nobody),
+              std::max<long>(0, static_cast<long>(positionCount) - static_cast<long>(footballerCount)));
   }
 }
 

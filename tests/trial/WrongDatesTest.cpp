@@ -48,16 +48,17 @@ std::vector<Visit> visitsBy(Random& chance) {
   return visits;
 }
 
-using Has = std::map<std::string, double>;
+using Belongings = std::map<std::string, double>;
 
-std::vector<Has> whatHeHas(Host& host, const std::vector<Visit>& visits, bool isWrongAtTimes) {
+std::vector<Belongings> belongingsAfterEachVisit(Host& host, const std::vector<Visit>& visits,
+                                                 bool isWrongAtTimes) {
   constexpr int untilNextCard = 12;  // in visits
   host.time.unixTime = visits.front().date;
   const TrialClub club{40};
   GameServer server;
   club.serve(server);
   preventLadderAttacks(club);
-  std::vector<Has> all;
+  std::vector<Belongings> all;
   for (const Visit& visit : visits) {
     for (const double date : isWrongAtTimes ? visit.wrong : std::vector<double>()) {
       host.time.unixTime = date;
@@ -90,8 +91,8 @@ TEST(WrongDates, NeverCostThePlayerAnyRewards) {
   for (int seed = 1; seed <= 6; ++seed) {
     Random chance(seed);
     const std::vector<Visit> visits = visitsBy(chance);
-    const std::vector<Has> right = whatHeHas(c.host(), visits, false),
-                           other = whatHeHas(c.host(), visits, true);
+    const std::vector<Belongings> right = belongingsAfterEachVisit(c.host(), visits, false),
+                                  other = belongingsAfterEachVisit(c.host(), visits, true);
     for (size_t visit = 0; visit < visits.size(); ++visit)
       for (const auto& [what, amount] : right[visit])
         ASSERT_GE(other[visit].at(what), amount) << what << " at visit " << visit << " of history " << seed;

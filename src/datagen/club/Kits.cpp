@@ -7,7 +7,7 @@
 namespace club::datagen {
 namespace {
 
-using Colours = std::array<std::string, 3>;
+using Colors = std::array<std::string, 3>;
 
 constexpr std::string_view black = "0.141,0.141,0.141,1.000", red = "0.690,0.047,0.047,1.000",
                            white = "0.803,0.803,0.803,1.000";
@@ -23,33 +23,33 @@ Shade shadeOf(std::string_view hexColor) {
 }
 
 // The number must be readable on both main colours of the shirt.
-std::string_view shirtNumberColour(const Colours& colours) {
-  const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
+std::string_view shirtNumberColor(const Colors& colors) {
+  const Shade a = shadeOf(colors[0]), b = shadeOf(colors[1]);
   if ((a.isLight && b.isDark) || (a.isDark && b.isLight)) return red;
   return a.isLight || b.isLight ? black : white;
 }
 
-Value kit(const Colours& colours) {
-  return {{"maskRedChannel", rgbaText(colours[0])},
-          {"maskGreenChannel", rgbaText(colours[1])},
-          {"maskBlueChannel", rgbaText(colours[2])},
-          {"backNumColor", shirtNumberColour(colours)},
-          {"trouNumColor", shadeOf(colours[2]).isLight ? black : white}};
+Value kit(const Colors& colors) {
+  return {{"maskRedChannel", rgbaText(colors[0])},
+          {"maskGreenChannel", rgbaText(colors[1])},
+          {"maskBlueChannel", rgbaText(colors[2])},
+          {"backNumColor", shirtNumberColor(colors)},
+          {"trouNumColor", shadeOf(colors[2]).isLight ? black : white}};
 }
 
-Value shirt(World& world, const std::string& mask, const Colours& colours) {
+Value shirt(World& world, const std::string& mask, const Colors& colors) {
   Value row = {{"mask", mask}};
-  for (const auto& [member, value] : kit(colours).entries()) row.set(member, value);
+  for (const auto& [member, value] : kit(colors).entries()) row.set(member, value);
   row.set("shirtName", "");
-  row.set("FirstColor", rgbaText(colours[0]));
-  row.set("SecondColor", rgbaText(colours[1]));
+  row.set("FirstColor", rgbaText(colors[0]));
+  row.set("SecondColor", rgbaText(colors[1]));
   row.set("MaskTex", world.table("ShirtMask")[mask]["auditorMask"]);
   return row;
 }
 
 struct Country {
   const char* name;
-  Colours colours;
+  Colors colors;
   const char* mask;
 };
 const Country countries[] = {
@@ -61,12 +61,12 @@ const Country countries[] = {
     {"Spain", {"#c31b23", "#f4c21b", "#1d2a57"}, "Mask_16"},
 };
 
-Colours coloursOf(const Value& list) { return {list[0].text(), list[1].text(), list[2].text()}; }
+Colors colorsOf(const Value& list) { return {list[0].text(), list[1].text(), list[2].text()}; }
 
-struct CrestColour {
+struct CrestColor {
   const char *main, *second, *third;
 };
-constexpr CrestColour crestColours[] = {
+constexpr CrestColor crestColors[] = {
     {"#c1121f", "#ffffff", "#780000"}, {"#003049", "#ffffff", "#669bbc"}, {"#1b7a43", "#ffffff", "#0b3d20"},
     {"#f2b705", "#1d1d1d", "#8a6800"}, {"#5a189a", "#f1e9ff", "#240046"}, {"#e85d04", "#ffffff", "#6a2c00"},
     {"#111111", "#f5f5f5", "#4a4a4a"}, {"#f5f5f5", "#111111", "#9a9a9a"}, {"#0096c7", "#ffffff", "#023e8a"},
@@ -86,27 +86,27 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
 
   Value table = Value::record();
   for (const Country& country : countries)
-    table.set("2016" + std::string(country.name), shirt(world, country.mask, country.colours));
+    table.set("2016" + std::string(country.name), shirt(world, country.mask, country.colors));
   for (const Club& club : world.clubs)
-    table.set(club.key, shirt(world, pick(rng, masks), {club.first, club.second, club.first}));
+    table.set(club.key, shirt(world, pick(rng, masks), {club.firstColor, club.secondColor, club.firstColor}));
   return table;
 }
 
 Value makeStarterClubShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {
-    const auto add = [&](const std::string& suffix, const Value& mask, const Colours& colours, bool isHome) {
-      const Value row = shirt(world, mask.text(), colours);
+    const auto add = [&](const std::string& suffix, const Value& mask, const Colors& colors, bool isHome) {
+      const Value row = shirt(world, mask.text(), colors);
       row.set("chestAd", club["chestAd"]);
       if (!isHome)
         for (const char* field : {"FirstColor", "SecondColor", "MaskTex"}) row.set(field, "");
       table.set(club["key"].text() + suffix, row);
     };
-    const Colours homeColours = coloursOf(club["home"]), awayColours = coloursOf(club["away"]);
-    add("Home", "Mask_01", homeColours, true);
-    add("Home2", club["homeMask"], homeColours, true);
-    add("Away", "Mask_01", {awayColours[0], awayColours[2], awayColours[1]}, false);
-    add("Away2", club["awayMask"], awayColours, false);
+    const Colors homeColors = colorsOf(club["home"]), awayColors = colorsOf(club["away"]);
+    add("Home", "Mask_01", homeColors, true);
+    add("Home2", club["homeMask"], homeColors, true);
+    add("Away", "Mask_01", {awayColors[0], awayColors[2], awayColors[1]}, false);
+    add("Away2", club["awayMask"], awayColors, false);
   }
   return table;
 }
@@ -114,7 +114,7 @@ Value makeStarterClubShirtTable(World& world, Rng&) {
 Value makeCrestColorTable(World&, Rng&) {
   Value table = Value::record();
   int id = 0;
-  for (const auto& [main, second, third] : crestColours) {
+  for (const auto& [main, second, third] : crestColors) {
     Value row = {
         {"redChannel", rgbaText(main)}, {"greenChannel", rgbaText(second)}, {"blueChannel", rgbaText(third)}};
     for (const auto& [member, value] : kit({main, second, third}).entries()) row.set(member, value);

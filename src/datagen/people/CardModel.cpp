@@ -29,7 +29,7 @@ const std::map<char, Skin> skins = {
     {'F', {"6", {"FaceTexture2_F", "FaceTexture11_F", "FaceTexture19_F", "FaceTexture20_F"}}},
 };
 
-const std::map<std::string, std::string> hairColours = {
+const std::map<std::string, std::string> hairColors = {
     {"black", "#120803"}, {"dark", "#2b1a10"}, {"brown", "#5a3a22"}, {"fair", "#9a6b3a"},
     {"blond", "#d2ac68"}, {"red", "#8f3f1c"},  {"grey", "#8d8d8a"},  {"bleached", "#ece2c4"},
 };
@@ -100,7 +100,7 @@ Value makeLook(const std::string& id, const std::string& nation, const std::stri
   const Skin& skin =
       skins.at(region.skin[static_cast<size_t>(rng.integer(0, static_cast<int>(region.skin.size()) - 1))]);
   const Hair& hair = hairs[static_cast<size_t>(rng.integer(0, static_cast<int>(hairs.size()) - 1))];
-  const std::string& colour = hairColours.at(pick(rng, region.hair));
+  const std::string& color = hairColors.at(pick(rng, region.hair));
   const std::string texture = pick(rng, skin.faces);
   const std::string face = rng.coin(0.5) ? "Face1" : "Face2";
   const bool hasBeard = rng.coin(0.3);
@@ -110,7 +110,7 @@ Value makeLook(const std::string& id, const std::string& nation, const std::stri
           {"faceTextureID", texture},
           {"hairID", hair.mesh},
           {"hairTextureID", hair.texture},
-          {"hairColor", rgbaText(colour)},
+          {"hairColor", rgbaText(color)},
           {"isUseFaceHair", 0},
           {"faceHairTexID", ""},
           {"bodyHair", ""},
