@@ -138,11 +138,7 @@ void judgeCounterRunningForward(Athlete& winner) {
   const bool isTriggered = field::isInForceCounterAttackArea(winner.position, sign(winner)) ||
                            selector::tossCoin(counterAttackChance * rhythmFactor, rng(winner));
   if (!isTriggered) return;
-  counterRunningForward(winner);
   winner.decision.isInterceptOrStealBallNoCounterAttack = false;
-}
-
-void counterRunningForward(Athlete& winner) {
   for (Athlete* athlete : winner.team->athletes) {
     if (athlete != &winner && (athlete->isForward() || athlete->isMidfield()))
       athlete->moveStatus = MoveStatus::counterRunningForward;

@@ -36,6 +36,5 @@ Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, doub
 
 // ---- Counter attack, after the team has won the ball ----
 void judgeCounterRunningForward(Athlete& winner);
-void counterRunningForward(Athlete& winner);
 
 }  // namespace emulator

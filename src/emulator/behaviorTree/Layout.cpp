@@ -1,5 +1,4 @@
-// The behaviour tree of an athlete. Nodes.h explains its building blocks. DPS stands for dribble, pass,
-// shoot.
+// The behaviour tree of an athlete, built with Nodes.h. DPS stands for dribble, pass, shoot.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/BallWinning.h"

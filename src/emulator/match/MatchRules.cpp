@@ -13,6 +13,9 @@
 namespace emulator {
 namespace {
 
+// At the end of a half, attacks beyond this depth may be completed. In metres past the halfway line
+constexpr double promisingDepth = 25;
+
 std::span<Athlete* const> wallOf(const Match& match) {
   if (match.frozenType == FrozenType::WingDirectFreeKick) return match.defenseTeam->wingDirectFreeKickWall;
   if (match.frozenType == FrozenType::CenterDirectFreeKick)
@@ -74,7 +77,8 @@ void checkCanBeEndedNow(Match& match) {
     case FrozenType::IndirectFreeKick: return;
     default: break;
   }
-  if (num::ge(match.attackTeam->depth(match.ball.position), 25) || match.attackTeam->inManualOperating)
+  if (num::ge(match.attackTeam->depth(match.ball.position), promisingDepth) ||
+      match.attackTeam->inManualOperating)
     return;
   if (isOverStageTime(match)) match.canBeEndedNow = true;
 }

@@ -26,7 +26,7 @@ bool castWith(Athlete& athlete, SkillId skill, BuffKind kind) {
   return true;
 }
 
-// ---- When a skill with the ball makes sense ----
+// ---- When a skill with the ball makes sense. Some checks also store the pass or the opponent for it ----
 
 bool isSatisfyHeavyGunner(Athlete& athlete) {
   const Vec2 toGoal = enemyGoal(athlete) - athlete.position;

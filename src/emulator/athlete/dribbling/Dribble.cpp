@@ -155,6 +155,7 @@ void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving
 }
 
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill) {
+  // Draws random numbers, so stored matches need this call for every skill.
   const DribbleThreats threats = getCandidateStealsAndFouls(athlete, &clip);
   if (skill == SkillId::Metronome) return 1;
   const bool isRaised =

@@ -87,7 +87,7 @@ struct Movement {
 };
 
 // Reverses a half turn if the athlete has recently turned the same way, so that he doesn't spin.
-const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
+const TurnRow& withoutSpin(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
   if (!isHalf || std::abs(athlete.recentTurnAngle) < turnBackAngle || athlete.recentTurnAngle * row.angle < 0)
     return row;
@@ -95,7 +95,7 @@ const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
 }
 
 Movement turnBy(const Athlete& athlete, const TurnRow& fitting, Vec2 toward) {
-  const TurnRow& row = withUndoneTurn(athlete, fitting);
+  const TurnRow& row = withoutSpin(athlete, fitting);
   const double restTurn = std::remainder(sangle(athlete.bodyDirection, toward) - row.angle, 2 * num::pi);
   return {&clip(row.clip), row.moveType, turnSpeed, row.angle, restTurn};
 }

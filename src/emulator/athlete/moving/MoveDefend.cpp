@@ -21,6 +21,8 @@ struct Guard {
   Vec2 facePoint{};
 };
 
+// A defender stands closer to the point if it is near the goal. While he is still far away, he runs to a place
+// farther behind the point.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
