@@ -123,15 +123,11 @@ void Files::deleteAllButNewest(std::string_view subfolder, size_t count) const {
   for (size_t i = count; i < entries.size(); ++i) std::filesystem::remove(entries[i], ignored);
 }
 
-std::string availablePath(const std::string& path,
-                          const std::function<bool(const std::string&)>& mayReplace) {
+std::string availablePath(const std::string& path) {
   std::string candidate = path;
-  const auto isFree = [&] {
-    std::error_code ignored;
-    return !std::filesystem::exists(std::filesystem::symlink_status(candidate, ignored)) ||
-           (mayReplace && mayReplace(candidate));
-  };
-  for (int number = 2; !isFree(); ++number) candidate = path + '.' + std::to_string(number);
+  std::error_code ignored;
+  for (int number = 2; std::filesystem::exists(std::filesystem::symlink_status(candidate, ignored)); ++number)
+    candidate = path + '.' + std::to_string(number);
   return candidate;
 }
 

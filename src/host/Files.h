@@ -1,7 +1,6 @@
 // The client's files and preferences on the device
 #pragma once
 
-#include <functional>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -40,9 +39,8 @@ class Files {
   const FolderLock* lock_;
 };
 
-// Adds a number if the path is taken, as in "log.txt.2".
-std::string availablePath(const std::string& path,
-                          const std::function<bool(const std::string& path)>& mayReplace = {});
+// Adds a number if the path is taken, as in "old.2".
+std::string availablePath(const std::string& path);
 
 // Stops two clients from overwriting each other's data: the constructor throws if another client is using the
 // folder.
