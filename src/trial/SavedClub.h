@@ -1,6 +1,9 @@
 // Saves and loads the trial club.
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "host/Files.h"
 #include "trial/TrialClub.h"
 
