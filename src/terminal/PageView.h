@@ -45,8 +45,8 @@ class PageView {
   Window window_{};
   Lines messageLines_;
   Page page_, coveredPage_;
-  Window
-      minBoxSize_{};  // a dialog keeps its size when a text disappears, so that its choices stay under the mouse
+  // A dialog keeps its size when a text disappears, so that its choices stay under the mouse.
+  Window minBoxSize_{};
   size_t sheetNumber_ = 1, sheetCount_ = 1, coveredSheetNumber_ = 1;
   std::vector<Choice> choices_;
   Lines lines_;
