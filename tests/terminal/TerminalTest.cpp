@@ -1489,6 +1489,7 @@ TEST_F(RaisingALevel, TheHoldCommandUsesCardsUntilThePlayerPressesEnter) {
   const int before = cards();
   player.type("1 hold", 4);
   const int held = cards();
+  EXPECT_THAT(player.keyHints(), testing::StartsWith("Enter: let go"));
   player.type("");
   EXPECT_LT(held, before - 1);
   player.look(3);
