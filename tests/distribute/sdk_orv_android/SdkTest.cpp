@@ -46,7 +46,7 @@ TEST_F(Publisher, IsToldAboutDiamondsGainedAndSpent) {
                           {"economyTime", "07:30:00"},
                           {"extra", "download_from:c9,user_level:12"},
                           {"udid", "u1"},
-                          {"roleid", morvid()}};
+                          {"roleid", login::morvid()}};
   EXPECT_EQ(entry, expected) << dumpq(entry);
 
   report("GetDiamond", "1", 0.5);
