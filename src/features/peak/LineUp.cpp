@@ -15,11 +15,9 @@ namespace {
 constexpr int newTeamFormation = 10;
 
 std::set<std::string> cidsInOtherTeams(int ptid) {
-  const Teams ownTeams = Peak().ownTeams();
   std::set<std::string> cids;
-  for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber) {
-    const Value team = ownTeams.lineUpInGame(gameNumber);
-    if (!team.isRecord() || team["ptid"] == ptid) continue;
+  for (const Value& team : Peak().ownTeams().lineUps()) {
+    if (team["ptid"] == ptid) continue;
     for (const char* field : {"init", "rep"})
       for (const auto& [seat, pcid] : team[field].entries())
         if (const Value card = PlayerCardsMapModel().getCardData(pcid); card.isRecord())

@@ -88,6 +88,13 @@ Value Teams::lineUpInGame(int gameNumber) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
+std::vector<Value> Teams::lineUps() const {
+  std::vector<Value> all;
+  for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber)
+    if (const Value lineUp = lineUpInGame(gameNumber); lineUp.isRecord()) all.push_back(lineUp);
+  return all;
+}
+
 int Teams::readyTeamCount() const {
   int count = 0;
   for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber)
@@ -139,8 +146,7 @@ Task<> createFirstTeamIfNone() {
 Value ownLineUpsForGame(int gameNumber, const Value& tid) {
   const Teams ownTeams = Peak().ownTeams();
   const Value lineUps = Value::list();
-  for (int each = 1; each <= teamCount; ++each)
-    if (const Value lineUp = ownTeams.lineUpInGame(each); lineUp.isRecord()) lineUps.push(lineUp.clone());
+  for (const Value& lineUp : ownTeams.lineUps()) lineUps.push(lineUp.clone());
   return normalizedTeams(
       {{"currTid", tid.isAbsent() ? ownTeams.lineUpInGame(gameNumber)["tid"] : tid}, {"teams", lineUps}});
 }

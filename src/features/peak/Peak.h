@@ -1,6 +1,8 @@
 // The final duel: a club with three teams plays up to three matches against another club.
 #pragma once
 
+#include <vector>
+
 #include "core/EventSystem.h"
 #include "game/requests/LineUp.h"
 #include "tessel/Request.h"
@@ -56,6 +58,7 @@ struct Teams {
     return record["teamFlag"][std::to_string(gameNumber)].isTruthy();
   }
   Value lineUpInGame(int gameNumber) const;
+  std::vector<Value> lineUps() const;  // without missing teams
   bool isVisibleToOthers(int team) const;
   int readyTeamCount() const;
 };
