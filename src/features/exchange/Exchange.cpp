@@ -25,8 +25,7 @@ bool ExchangeOffer::canExchange() const {
 
 namespace {
 
-constexpr Color possibleColor{145 / 255., 125 / 255., 86 / 255.},
-    impossibleColor{125 / 255., 125 / 255., 125 / 255.};
+constexpr Color possibleColor = rgb(145, 125, 86), impossibleColor = rgb(125, 125, 125);
 
 const char* limitTextKey(const ExchangeOffer& offer) {
   return offer.record["limitType"] == LimitType::LimitedPerDay ? "newYearExchange_property_day_buyLimit"

@@ -21,11 +21,12 @@ namespace club::founding {
 namespace {
 
 constexpr size_t visibleShirts = 15;
+constexpr const char *sampleColor = "10", *samplePattern = "Mask_24";
 
 Value patterns() {
   const Value kits = Value::list();
   for (const Value& pattern : initialKitPatternIds().items()) {
-    const Value kit = kitInCrestColors("10");
+    const Value kit = kitInCrestColors(sampleColor);
     kit.set("mask", pattern);
     kits.push(kit);
   }
@@ -36,7 +37,7 @@ Value colors() {
   const Value kits = Value::list();
   for (const auto& [color, row] : tables()["TeamLogoColor"].entries()) {
     const Value kit = kitInCrestColors(color);
-    kit.set("mask", "Mask_24");
+    kit.set("mask", samplePattern);
     kits.push(kit);
   }
   return kits;

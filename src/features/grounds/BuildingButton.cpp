@@ -17,6 +17,7 @@ std::string prefabPath(const std::string& name) {
   return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
 }
 
+// An effect's name has zeros at the end, but its clip doesn't.
 std::string clipOf(const std::string& effectName) {
   return effectName.substr(0, effectName.find_last_not_of('0') + 1);
 }

@@ -36,13 +36,14 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
     view->btnCreate->onClick([this] { run(found(view->nameInput->text(), logoId)); });
   }
   void refresh() override {
-    showLogo(logoId);
+    showLogo();
     view->cost->set(Prices::guildNamePrice);
   }
 
-  void showLogo(int id) { view->logo->sprite = getGuildLogo(logoId = id); }
+  void showLogo() { view->logo->sprite = getGuildLogo(logoId); }
   Task<> chooseLogo() {
-    if (const int chosen = co_await ask(LogoChoice, logoId)) showLogo(chosen);
+    if (const int chosen = co_await ask(LogoChoice, logoId)) logoId = chosen;
+    showLogo();
   }
 
   Task<> found(std::string name, int logo) {

@@ -118,7 +118,8 @@ void RankingView::showOwnWars(const Guild& guild) {
 }
 
 Task<> RankingView::movePanel() {
-  const bool isRaised = isPanelUp_ = !isPanelUp_;
+  const bool isRaised = !isPanelUp_;
+  isPanelUp_ = isRaised;
   btnArrow->scale.y = isRaised ? -1 : 1;
   if (!isRaised) centre->show();
   const bool hasArrived = co_await tween(*panel, panelMoveTime, Ease::InOutQuad)

@@ -19,8 +19,9 @@
 namespace club::guild {
 namespace {
 
-constexpr Color greyed{100.0 / 255, 100.0 / 255, 100.0 / 255}, white{1, 1, 1};
+constexpr Color greyed = rgb(100, 100, 100), white{1, 1, 1};
 
+// Fields of the guild's record
 constexpr const char *logo = "eid", *notice = "msg", *acceptance = "requestAcceptType",
                      *level = "minPlayerLvl", *invitation = "autoInviteNewPlayer";
 
@@ -36,11 +37,11 @@ struct OptionSwitch : View {
     btnLeft->onClickIf([this] { return isRight; }, [this] { onChange(0); });
     btnRight->onClickIf([this] { return !isRight; }, [this] { onChange(1); });
   }
-  void initView(bool isOnTheRight, const char* left, const char* right) {
+  void initView(bool isOnTheRight, const char* leftKey, const char* rightKey) {
     isRight = isOnTheRight;
     leftIcon->color = isRight ? white : greyed;
     rightIcon->color = isRight ? greyed : white;
-    text->set(trans(isRight ? right : left));
+    text->set(trans(isRight ? rightKey : leftKey));
   }
 };
 
