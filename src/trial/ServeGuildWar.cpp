@@ -206,8 +206,10 @@ Value useAttack(const Value& roundRecord) {
   return {};
 }
 
-// `underway` exists until the match is over: the match's result handler owns it.
-Value attack(const War& war, const std::string& post, const std::shared_ptr<bool>& underway) {
+// Exists while the player's attack is underway, because the handler of the match's result owns it
+struct AttackUnderway {};
+
+Value attack(const War& war, const std::string& post, const std::shared_ptr<AttackUnderway>& underway) {
   const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
@@ -267,7 +269,7 @@ Value buy(const War& war, int round, const Value& id) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const War war{club, server};
-  const auto attackUnderway = std::make_shared<std::weak_ptr<bool>>();
+  const auto attackUnderway = std::make_shared<std::weak_ptr<AttackUnderway>>();
   server.beforeEachReply([=] {
     if (attackUnderway->expired()) payPrize(war);  // an attack that began in time counts
   });
@@ -288,7 +290,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guildWar/selfGuardDetail",
             [=](const Value& body) { return postOf(war, requirePost(body["pos"]), false); });
   server.on("guildWar/startWar", [=](const Value& body) {
-    const auto underway = std::make_shared<bool>();
+    const auto underway = std::make_shared<AttackUnderway>();
     *attackUnderway = underway;
     return attack(war, requirePost(body["pos"]), underway);
   });

@@ -69,6 +69,7 @@ Value wonChallenges(const TrialClub& club) {
   return winsByDifficulty;
 }
 
+// `chain` is a key of the table `HonorBase`. All chains without a case count drills.
 Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
   const Value achieved = club.modeState("achieved");
   for (const auto& [number, column, value] : collections)
