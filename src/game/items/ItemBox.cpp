@@ -29,8 +29,8 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   cardFragment->show(look.isCardPiece);
   equipUseSymbol->show(look.isNeededByStarter && options.opensDetails);
   symbol->show(look.isAnotherCopy);
-  playerName->set(look.footballerOnSticker);
-  playerName->show(!look.footballerOnSticker.empty());
+  playerName->set(look.footballerOnSticker.value_or(""));
+  playerName->show(look.footballerOnSticker.has_value());
   showName(item, look, options);
   showCount(item, kind, options);
   btnClick->onPointEventHandle(options.opensDetails && hasDetailsScreen(item, options.isFromBag));

@@ -1,6 +1,7 @@
 // What an `ItemBox` shows for each kind of item
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "game/items/GameItem.h"
@@ -12,8 +13,8 @@ struct ItemLook {
   std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};
   Gradient name = {}, level = {};
   Color tint = {};
-  std::string positions = {};            // of a card's footballer
-  std::string footballerOnSticker = {};  // in English
+  std::string positions = {};                           // of a card's footballer
+  std::optional<std::string> footballerOnSticker = {};  // in English; "" if the sticker fits all cards
   bool isEquipmentPiece = false, isCardPiece = false;
   bool isNeededByStarter = false;
   bool isAnotherCopy = false;  // the player already owns such a sticker
