@@ -158,7 +158,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
 SCREEN(ItemDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
-LABELS({"pieceCompositeInfoArea", ""}, {"btnPieceComposite", "combine"},
+LABELS({"giftboxContentRect", ""}, {"pieceCompositeInfoArea", ""}, {"btnPieceComposite", "combine"},
        {"ItemDetail/pieceNumber", "fragments"}, {"itemObtainWay", "source: #"},
        {"ItemDetail/sourceArea", "where to win it"}, {"ItemDetail/playerBoard", "starters who need it"});
 

@@ -3,7 +3,6 @@
 #include <optional>
 #include <utility>
 
-#include "host/Labels.h"
 #include "host/Session.h"
 #include "host/Task.h"
 
@@ -66,8 +65,5 @@ void announceVipLevelUp(int level) {
   notices().vipLevel = level;
   notices().announceUnlessPaused();
 }
-
-LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/level", "new level"}, {"UserLevelUp/shadow", "continue"});
-ROLES({"UserLevelUp/shadow", continueRole});
 
 }  // namespace club

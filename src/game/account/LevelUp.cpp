@@ -95,8 +95,11 @@ Task<> showLevelUp(LevelUpNotice levelUp) {
 
 LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& levelUp) { launch(showLevelUp(levelUp)); });
 
-LABELS({"aftCount", "current player slots"}, {"aftSp", "current energy"},
+LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/level", "new level"}, {"UserLevelUp/shadow", "continue"},
+       {"aftCount", "current player slots"}, {"aftSp", "current energy"},
        {"befCount", "previous player slots"}, {"befSp", "previous energy"});
+
+ROLES({"UserLevelUp/shadow", continueRole});
 
 }  // namespace
 }  // namespace club

@@ -10,7 +10,7 @@
 
 namespace club {
 
-Value levelLimitRow(int limitId);
+Value levelLimitRow(int limitId);  // the row of the table `LevelLimit` with this `ID`
 
 bool isUnlocked(const std::string& feature);
 bool isUnlocked(int limitId);

@@ -7,18 +7,18 @@
 
 namespace club {
 
-bool hasSign(const CardModel& card);  // true for a starter that the player can improve
-bool hasSkillSign(const CardModel& card);
-bool hasUpgradeSign(const CardModel& card);
+bool hasSign(const CardModel& card);         // true for a starter that the player can improve
+bool hasSkillSign(const CardModel& card);    // true if the player can improve a skill
+bool hasUpgradeSign(const CardModel& card);  // true if the player can add equipment or upgrade the card
 
 // Returns one of `card.getEquips()`, or an absent value.
 Value slotOf(const CardModel& card, const Value& slotNumber);
 bool judgeEquipCondition(const Value& eid);  // true if the player has this equipment or enough pieces for it
-bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
+bool isReachWearEquipCondition(const CardModel& card, const Value& slot);  // ignores the required level
 bool canWearEquip(const CardModel& card, const Value& slot);
-bool hasOneKeyEquip(const CardModel& card);
-bool hasEquipFull(const CardModel& card);
-bool hasNeedEquip(const CardModel& card, const Value& eid);
+bool hasOneKeyEquip(const CardModel& card);                  // true if the card can put on any equipment now
+bool hasEquipFull(const CardModel& card);                    // true if all equipment is in place
+bool hasNeedEquip(const CardModel& card, const Value& eid);  // true if the card still needs this equipment
 bool isNeededByStarter(const Value& eid);
 struct EquipmentPlan {
   std::vector<Value> owned;

@@ -18,7 +18,7 @@ struct Medal {
   struct Effect {
     Value key, value;
   };
-  Effect first(const char* part) const;
+  Effect first(const char* part) const;  // `part` is a field of `record`, such as "skill"
 };
 
 struct MedalEffects {
@@ -36,7 +36,7 @@ inline Value getMedals(const CardModel& card) {
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getMedalAt(const CardModel& card, int slot);
 MedalEffects getMedalCombine(const CardModel& card);
-int getMedalMaxPos(const CardModel& card);
+int getMedalMaxPos(const CardModel& card);  // how many badges the card can have
 bool isMedalOpen(const CardModel& card);
 std::string missingMedalRequirements(const CardModel& card);
 

@@ -17,6 +17,7 @@ struct PartnerBonus {
   double value = 0;
   Value pcid;
 };
+// Returns the bonus for the upgrades and rebirths of the partner `cid`, from the best copy.
 PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
 struct ChemistryGroup {
   struct Partner {
@@ -39,9 +40,11 @@ struct ChemistryMembership {
   std::string cid;
   Value chemicalData;
 };
-std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card);
+std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card);  // groups that contain `card`
+// Returns the cards that have a skill with `card` as the partner.
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
+// Both functions return the `cid`s of the partners that the starters of all teams need.
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

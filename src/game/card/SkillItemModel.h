@@ -19,7 +19,7 @@ struct SkillItemModel {
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
   Value getDesc2() const { return row["desc2"]; }  // list of texts with the placeholders x and y
-  Value getEffectPlus(int level) const;
+  Value getEffectPlus(int level) const;            // {attribute: gain}
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;
   std::vector<std::string> getRestrainedName() const;  // skills that this skill counters
@@ -38,7 +38,7 @@ struct SkillItemModel {
 
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
-  bool isUpToMaxLevel30(const CardModel& card) const;
+  bool isUpToMaxLevel30(const CardModel& card) const;  // with all upgrades and rebirths
 };
 
 std::vector<SkillItemModel> skillsOf(const CardModel& card);

@@ -196,7 +196,7 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
 LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxContent", "contents"},
-       {"giftboxContentRect", ""}, {"multiPurchaseContent", "quantity"}, {"multiPurchaseContent/numTxt", ""},
+       {"multiPurchaseContent", "quantity"}, {"multiPurchaseContent/numTxt", ""},
        {"ItemPurchase/priceTxt", "unit price"}, {"ItemPurchase/price1Txt", "and"});
 
 // ---- Tasks that continue without the screen ----
