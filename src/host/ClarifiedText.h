@@ -2,7 +2,10 @@
 //
 //   Ui<ClarifiedText> server{this, "server"};
 //   server->set(".1", "server 1");
+//   label->set("Collect", "");  // the terminal shows no text
 #pragma once
+
+#include <optional>
 
 #include "host/Graphics.h"
 
@@ -10,14 +13,14 @@ namespace club {
 
 class ClarifiedText : public Text {
  public:
-  void set(const Value& text, const std::string& terminalText = "") {
+  void set(const Value& text, const std::optional<std::string>& terminalText = {}) {
     Text::set(text);
     terminalText_ = terminalText;
   }
-  const std::string& terminalText() const { return terminalText_.empty() ? text() : terminalText_; }
+  const std::string& terminalText() const { return terminalText_ ? *terminalText_ : text(); }
 
  private:
-  std::string terminalText_;
+  std::optional<std::string> terminalText_;
 };
 
 }  // namespace club

@@ -21,7 +21,6 @@
 //   innerTabsRole           tabs that change only a section of the page
 //   rowRole                 a group of objects that share a line
 //   suffixRole              a text that belongs to the one before it, such as "/50" after "level 45"
-//   collectRole             a button that collects a reward, and stays hidden until there is one
 //   speechRole              somebody's speech
 //
 // A `TerminalLabel` appears only in the terminal. Its name is the text:
@@ -56,7 +55,7 @@ inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue", 
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
                                   mainActionDetailRole = "main detail", speechRole = "speech",
                                   mainActionSubjectRole = "subject", optionsRole = "options", rowRole = "row",
-                                  suffixRole = "suffix", collectRole = "collect";
+                                  suffixRole = "suffix";
 
 }  // namespace club
 

@@ -91,7 +91,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
   if (showsCard) return addAllTexts(node, entry);
   const auto* disabledButton =
       view || key == entry.key || containsButtons(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
-  if (disabledButton && (!disabledButton->hasAction() || hasRole(node, collectRole))) {
+  if (disabledButton && !disabledButton->hasAction()) {
     if (Cell text = textOnDisabledButton(*disabledButton); !text.isEmpty())
       entry.cells.push_back(std::move(text));
     return;
@@ -187,7 +187,7 @@ Choice choiceOf(View& button, const std::string& key) {
 Cell textOnDisabledButton(const View& button) {
   const Cell text = joinedTexts(button);
   const bool isInformative = !text.caption.empty() || hasInscription(button);
-  return isInformative && !hasRole(button, collectRole) ? text : Cell();
+  return isInformative ? text : Cell();
 }
 
 bool appendSuffix(const Node& node, const Cell& text, Cells& cells) {

@@ -45,7 +45,7 @@ ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol",
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
 
 ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"mask", continueRole});
-ROLES({"btnConfirm", mainActionRole}, {"btnReceive", collectRole}, {"receiveBtn", collectRole});
+ROLES({"btnConfirm", mainActionRole});
 ROLES({"star", suffixRole}, {"star1", ""});
 ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
       {"btnCancel", cancelRole}, {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole},
@@ -212,6 +212,12 @@ bool looksNumeric(const std::string& text) {
     digits += std::isdigit(static_cast<unsigned char>(c)) ? 1 : 0;
   }
   return digits > 0;
+}
+
+bool isSentence(const std::string& text) {
+  constexpr size_t several = 4;
+  return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
+         split(text, " ").size() >= several;
 }
 
 bool isAllDigits(std::string_view text) {

@@ -158,7 +158,7 @@ class PageReader {
     else if (isOwnSection(node, section, innerSections.size()))
       addWithInnerSections(std::move(section), innerSections, hasRole(node, barRole) ? page.bars : sections);
     else
-      addToOuterSection(std::move(section), innerSections, outerSection);
+      addToOuterSection(node, std::move(section), innerSections, outerSection);
     std::ranges::move(innerSections, std::back_inserter(sections));
   }
 
@@ -184,7 +184,9 @@ class PageReader {
     addSection(std::move(section), sections);
   }
 
-  static void addToOuterSection(Section section, std::vector<Section>& innerSections, Section& outerSection) {
+  static void addToOuterSection(const Node& node, Section section, std::vector<Section>& innerSections,
+                                Section& outerSection) {
+    if (hasDefinedLabel(node) && entryCount(section) == 1) addCaption(section);
     std::ranges::move(section.looseEntries, std::back_inserter(outerSection.looseEntries));
     std::ranges::move(section.rows, std::back_inserter(outerSection.rows));
     if (innerSections.empty()) return;
@@ -207,6 +209,13 @@ class PageReader {
     row.cells.clear();
     addEntry(std::move(row), list.looseEntries);
     innerSections.push_back(std::move(list));
+  }
+
+  static void addCaption(Section& section) {
+    Entry& onlyEntry = (section.looseEntries.empty() ? section.rows : section.looseEntries).front();
+    if (onlyEntry.cells.empty() || onlyEntry.isDisabledButton || isSentence(wordsOf(onlyEntry.cells))) return;
+    Cell& text = onlyEntry.cells.front();
+    if (text.hasName() && text.caption.empty()) text.caption = section.heading;
   }
 
   static void addEntry(Entry entry, std::vector<Entry>& entries) {

@@ -19,12 +19,6 @@ bool isLocked(const Entry& entry) {
   return !hasChoice(entry) && joined(entry.cells).states.contains(State::Locked);
 }
 
-bool isSentence(const std::string& text) {
-  constexpr size_t several = 4;
-  return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
-         split(text, " ").size() >= several;
-}
-
 // Draws a slider between the names of its ends, or beside its value.
 Cells sliderCells(const Slider& slider, const Choice& choice) {
   constexpr double maxSteps = 12;

@@ -436,20 +436,6 @@ TEST(Page, ShowsHowMuchWeakerAFootballerIsOutOfPosition) {
   EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("[1-9][0-9]% weaker"));
 }
 
-struct Tour : View {
-  Ui<Node> tours{this, "tours"}, first{tours, "0"}, usual{first, "usual"}, special{first, "special"};
-  Ui<Node> money{usual, "0"}, diamonds{special, "0"};
-  Ui<ItemBox> ofMoney{money, "box"}, ofDiamonds{diamonds, "box"};
-  Ui<Text> howMuch{usual, "count"}, howMany{special, "count"};
-  Tour() {
-    ofMoney->initView(GameItem::ofCurrency("m", 1));
-    ofDiamonds->initView(GameItem::ofCurrency("d", 1));
-    for (ItemBox* box : {&*ofMoney, &*ofDiamonds}) box->addNum->hide();
-    howMuch->set("x500");
-    howMany->set("x2");
-  }
-};
-
 struct Talk : View {
   Ui<Text> words{this, "words"};
   Ui<Working> btnContinue{this, "btnContinue"};
@@ -552,11 +538,6 @@ struct Bargain : View {
 TEST(Page, ShowsPricesWithTheirCurrency) {
   Client c;
   EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("Price 60 diamonds  [1] buy  [2] refresh for 2,000K money"));
-}
-
-TEST(Page, ShowsTheQuantityOfEachItem) {
-  Client c;
-  EXPECT_THAT(pageWith<Tour>(c), HasSubstr("Money x500  Diamonds x2"));
 }
 
 }  // namespace

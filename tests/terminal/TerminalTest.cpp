@@ -245,6 +245,18 @@ TEST(Terminal, TellsThePlayerIfAChoiceHadNoEffect) {
   EXPECT_THAT(player.page(), HasSubstr("This is already selected."));
 }
 
+// The page marks styles and choices with characters that some fonts use for logos.
+TEST(Terminal, CharactersThatMarkStylesAreLeftOutOfNamesAndInput) {
+  Player player(20);
+  const auto news = pageOverAll();
+  Ui<Text> text{&*news, "text"};
+  text->set("Harbour \uE0B0Town \uF8FF!");
+  stage().root().add(news);
+  player.look(1, "\uE0B0a \uF8FF");
+  player.type("\uE0B0a \uF8FF");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Harbour Town !"), HasSubstr("Nothing here is called \"a\"")));
+}
+
 TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
   Player player(20);
   terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs

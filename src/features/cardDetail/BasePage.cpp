@@ -39,7 +39,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
 };
 SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");
 
-LABELS({"BasePage", "level"}, {"BasePage/limit", "#"});
+LABELS({"BasePage", ""}, {"BasePage/limit", "#"});
 ROLES({"BasePage/limit", suffixRole});
 
 ROLES({"BasePage/btnLevelUp", mainActionRole});

@@ -247,7 +247,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 };
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
 
-LABELS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "worn"},
+LABELS({"MedalPage", ""}, {"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "worn"},
        {"MedalPage/infoArea", "selected badge"}, {"benedictionBar", "blessing"},
        {"btnUnload", "take all off"}, {"slots/icon", "#"}, {"MedalPage/count", "badges"},
        {"MedalPage/power", "power from badges"}, {"MedalPage/attributes", "attributes added by badges"},

@@ -142,9 +142,10 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
 LABELS({"TrainPage", "training"}, {"TrainPage/bars", "gained in training"}, {"TrainPage/trainValue", "#"},
-       {"TrainPage/changeValue", "change #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
-       {"trainIntellect", "smart training"}, {"TrainPage/potentChangeValue", "(# with this result)"},
-       {"btnConfirmArea/btnSave", "keep the result"}, {"btnConfirmArea/btnCancel", "discard the result"});
+       {"TrainPage/changeValue", "change #"}, {"btnTrainArea", ""}, {"btnConfirmArea", ""},
+       {"trainItemCount", "vitamins"}, {"trainIntellect", "smart training"},
+       {"TrainPage/potentChangeValue", "(# with this result)"}, {"btnConfirmArea/btnSave", "keep the result"},
+       {"btnConfirmArea/btnCancel", "discard the result"});
 
 ROLES({"TrainPage/btnTrain", irreversibleRole}, {"btnConfirmArea/btnSave", mainActionRole});
 

@@ -101,9 +101,9 @@ REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillIte
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
 LABELS({"PlayerSearchBoard", "#"}, {"PlayerSearchBoard/title", hiddenLabel}, {"btnNation", "nation"},
-       {"PlayerSearchBoard/qualityArea", "quality"}, {"btnSkillCancel", "clear selection"},
-       {"btnSkillConfirm", "confirm selection"}, {"skillLayout", "skills"},
-       {"nationList/letter", hiddenLabel});
+       {"PlayerSearchBoard/qualityArea", "quality"}, {"PlayerSearchBoard/skillPage", ""},
+       {"btnSkillCancel", "clear selection"}, {"btnSkillConfirm", "confirm selection"},
+       {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 
 }  // namespace
 }  // namespace club::cardList

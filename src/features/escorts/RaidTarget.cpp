@@ -123,9 +123,8 @@ LABELS({"robberyBtn", ""}, {"TransportDetailResult/vipLvlTxt", "owner is #"},
        {"TransportDetailResult/sponsor", "sponsor #"}, {"normalRobberyTimeTxt", "raids left on this tour"},
        {"specialRobberyTimeTxt", "special rewards left"}, {"TransportDetailResult", "another club's tour"},
        {"TransportDetailResult/normal", "this tour's reward"},
-       {"TransportDetailResult/special", "this tour's special reward"},
-       {"TransportDetailResult/tip", "your share if you win"}, {"tipNormal", "your share if you win"},
-       {"tipSpecial", "your possible bonus"},
+       {"TransportDetailResult/special", "this tour's special reward"}, {"TransportDetailResult/tip", ""},
+       {"tipNormal", "your share if you win"}, {"tipSpecial", "your possible bonus"},
        {"haveProtection", "guard: you play them first, and the goals of both matches count"},
        {"TransportDetailResult/count", ""});
 

@@ -40,8 +40,12 @@ void TourPage::updateButtons(const Tour& tour) {
   guardName->setUserText(tour.guard()["name"]);
 
   receiveBtn->show(hasStarted);
+  const std::string collect = trans("mail_collectRewards");
   receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isRewardCollected());
-  receiveText->set(trans(tour.isRewardCollected() ? "have_received" : "mail_collectRewards"));
+  if (tour.isRewardCollected())
+    receiveText->set(trans("have_received"));
+  else
+    receiveText->set(collect, state == Tour::Over ? collect : "");
   receiveTimeTxt->show(state == Tour::Over || (hasStarted && !tour.arrivesAt().isAbsent()));
   receiveTimeTxt->set(trans("finished_cumulative_login"));
   countdown_.stop();

@@ -6,6 +6,7 @@
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourReward.h"
 #include "game/pay/AttemptButton.h"
+#include "host/ClarifiedText.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/control/ListView.h"
 
@@ -16,7 +17,8 @@ struct TourPage : View {
   Ui<Text> nameTxt{this, "nameTxt"}, signTxt{this, "signTxt"}, receiveTimeTxt{this, "receiveTimeTxt"};
   Ui<AttemptButton> signBtn{this, "signBtn"};
   Ui<VmButton> startBtn{this, "startBtn"}, inviteBtn{this, "inviteBtn"}, receiveBtn{this, "receiveBtn"};
-  Ui<Text> inviteText{inviteBtn, "inviteText"}, receiveText{receiveBtn, "receiveText"};
+  Ui<Text> inviteText{inviteBtn, "inviteText"};
+  Ui<ClarifiedText> receiveText{receiveBtn, "receiveText"};
   Ui<Node> acceptProtection{this, "acceptProtection"};
   Ui<TerminalOnlyText> guardName{this, "guarded by"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};

@@ -228,7 +228,7 @@ Task<> StagePage::offerAttemptReset() {
 
 LABELS({"stagePage/rewardsArea", "possible rewards"}, {"stagePage/teamPower", "opponent's power"},
        {"challengeNum", "attempts"}, {"normalConditionGroup", "how to earn stars (three stars unlock rush)"},
-       {"playbackBtn", "replay the story"}, {"strengthNum", hiddenLabel}, {"sweepArea", "rush"},
+       {"playbackBtn", "replay the story"}, {"strengthNum", hiddenLabel}, {"sweepArea", ""},
        {"sweepCuponNumText", "rush tickets"}, {"sweepOnce", "rush once without playing"},
        {"sweepRepeatedly", ""}, {"sweepTenNormalText", "#"}, {"sweepTenDisabledText", hiddenLabel});
 

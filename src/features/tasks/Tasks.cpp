@@ -16,6 +16,7 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "rules/AccountConstants.h"
@@ -170,7 +171,7 @@ struct TaskRow : View {
   Ui<Text> progressText{progressGroup, "progressText"};
   Ui<Node> itemArea{this, "itemArea"}, border{this, "border"};
   Ui<VmButton> btnReceive{this, "btnReceive"};
-  Ui<Text> buttonText{btnReceive, "buttonText"};
+  Ui<ClarifiedText> buttonText{btnReceive, "buttonText"};
 
   void initView(const Assignment& task) {
     const double days = task.record["remainDays"].num();
@@ -179,7 +180,8 @@ struct TaskRow : View {
                isActive = task.isMonthCard() || isFinished || isLink;
     rewardTitle->set(task.row["title"]);
     rewardDesc->set(task.row["desc"].text() + (days > 0 ? trans("remain_time", days) : ""));
-    buttonText->set(trans(isLink ? "go_task" : "collectReward"));
+    const std::string action = trans(isLink ? "go_task" : "collectReward");
+    buttonText->set(action, isActive ? action : "");
     btnReceive->onPointEventHandle(isActive);
     ButtonColorConfig::setGradientColor(*buttonText, isActive);
     border->show(isFinished);
