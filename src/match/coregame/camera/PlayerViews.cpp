@@ -19,10 +19,12 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngleOnGround(a, b)
 // ---- Shots ----
 
 CameraPose viewFromBehind(Vec3 point, Vec3 goal, double distanceToGoal, double fieldOfView) {
+  constexpr double headerHeight = 1.5;                        // in metres
+  constexpr double steepestView = 30, flatterPerMetre = 0.3;  // in degrees
   const Vec3 bar{0, goalHeight, goal.z};
   // The angle between the middle of the picture and `point`, and also between the middle and the crossbar
-  const double fromMiddle = fieldOfView / degrees * (point.y >= 1.5 ? 0.25 : 0.375);
-  const double down = (30 - 0.3 * distanceToGoal) / degrees;
+  const double fromMiddle = fieldOfView / degrees * (point.y >= headerHeight ? 0.25 : 0.375);
+  const double down = (steepestView - flatterPerMetre * distanceToGoal) / degrees;
   const double angleToBar =
       std::numbers::pi - down - std::atan((goalHeight - point.y) / std::max(distanceToGoal, 0.01));
 
