@@ -208,6 +208,18 @@ TEST(Playback, AnErrorInAListenerDoesNotAffectOthers) {
   EXPECT_THAT(notes.take(), ElementsAre("event 8 after 0"));
 }
 
+TEST(Playback, AnErrorInACueDoesNotSkipThePlayersDecision) {
+  struct : MatchOnScreen {
+    void onCue(int) override { throw std::runtime_error("expected"); }
+  } match;
+  MatchFrame& frame = match.frame(0.1);
+  frame.cue = 1;
+  frame.actions = {{.slot = {9}, .type = ActionType::Shoot, .shot = Shot{}}};
+  frame.prompts = {{PromptKind::Shot, {9}}};
+  match.play(0.5);
+  EXPECT_EQ(match.asked.size(), 1u);
+}
+
 TEST(Playback, RemovedListenersAreNotCalled) {
   struct Last : MatchListener {
     int heard = 0;
