@@ -114,7 +114,8 @@ Value guildWarWinCountsByLevel(const TrialClub& club) {
 
 Value War::state() const { return stateOf(club); }
 
-double War::secondsSinceFirstRoundBegan() const { return club.now() - startOfRound(*this, 1); }
+// Between two requests, `club.now()` is the time of the last request.
+double War::secondsSinceFirstRoundBegan() const { return server.now() - startOfRound(*this, 1); }
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;

@@ -74,15 +74,15 @@ Task<> showStageIntroOnce(Stage stage) {
 
 Task<> announceProgress(LevelNoticePause& notices) {
   co_await showNewLevel(notices);
-  bool canHaveNewLetters = takeUnlockNotice();
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     sendSafely(Changed);
     if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastSeenDialogue() != MATCH_STAGE_FIRST)
-      canHaveNewLetters = false;
+      takeUnlockNotice();  // the dialogue comes instead
   }
   co_await showStageIntroOnce(selected());
-  if (!canHaveNewLetters) co_return;
+  // Only now, because the player may start the next match during the dialogue and must still get the letters.
+  if (!takeUnlockNotice()) co_return;
   if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await showLetterArrival();
   showLetters();
 }
