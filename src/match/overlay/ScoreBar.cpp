@@ -78,6 +78,7 @@ struct TeamScore final : MatchPanel {
 
   void onNormalPlayOn(const KeyFrame& frame, MatchState) override {
     restart_ = frame;
+    // A scripted match jumps from scene to scene, which doesn't end a period.
     if (match.info->isDemoMatch) previousTime_ = playedTime();
   }
   double playedTime() const { return liveMatch().time - restart_.displayTimeOffset; }

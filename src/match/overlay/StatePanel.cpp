@@ -77,7 +77,7 @@ struct StateItem : View {
     double value = 0;
     for (const Skill& skill : skills_) value += skill.value;
     affectedPlayer->set(isAffected() ? playerName->text() : "");
-    const bool isLoss = value < -tolerance;
+    const bool isLoss = value < -tolerance;  // ended effects can leave a tiny difference
     valueText->set(std::to_string(std::lround(std::abs(value) * 100 + tolerance)) + "%");
     valueText->color = isLoss ? lossColor : gainColor;
     up->show(!isLoss);

@@ -30,8 +30,8 @@ constexpr double fieldOfView = 103;
 constexpr double ballZ = 41, ballHeight = 0.11, lostBallZ = 55.11;
 constexpr int maxBallX = 16;
 constexpr double maxShotX = 2.7, maxShotHeight = 1.7;
-constexpr double kickDelay = 2, maxShotTime = 5, clearanceTime = 0.5;  // in seconds
-constexpr Vec3 clearanceTargets[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};
+constexpr double kickDelay = 2, maxShotTime = 5, clearanceTime = 0.5;   // in seconds
+constexpr Vec3 clearanceTargets[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};  // of the left and the right glove
 
 // ---- The gloves, which follow the finger ----
 

@@ -201,19 +201,18 @@ class TacklingDrill final : public Drill {
     }
   }
 
+  // The ball rolls ahead after the last touch of a stride, and is pushed between the touches of the next one.
+  // Distances are measured from the start of the stride with the last touch.
   void holdBall(double time) {
     attacker->clip = ballClip;
-    const double inStride = std::fmod(time, strideTime), runDistance = stride * inStride / strideTime;
-    const double sinceLast = inStride - lastTouch.time + (inStride < firstTouch.time ? strideTime : 0);
-    const double untilNext = firstTouch.time + strideTime - lastTouch.time;
-    double ballDistance = firstTouch.ahead + (lastTouch.ahead - firstTouch.ahead) *
-                                                 (inStride - firstTouch.time) /
-                                                 (lastTouch.time - firstTouch.time);
-    if (sinceLast >= 0) {
-      const Vec3 start{0, 0, lastTouch.ahead}, end{0, 0, stride + firstTouch.ahead};
-      ballDistance =
-          rollingBallPath(start, end, untilNext)(sinceLast).z - (inStride < firstTouch.time ? stride : 0);
-    }
+    const double sinceLast = std::fmod(time + strideTime - lastTouch.time, strideTime),
+                 untilNext = firstTouch.time + strideTime - lastTouch.time;
+    const Vec3 lastBall{0, 0, lastTouch.ahead}, nextBall{0, 0, stride + firstTouch.ahead};
+    const double ballDistance = sinceLast < untilNext
+                                    ? rollingBallPath(lastBall, nextBall, untilNext)(sinceLast).z
+                                    : std::lerp(nextBall.z, stride + lastBall.z,
+                                                (sinceLast - untilNext) / (lastTouch.time - firstTouch.time));
+    const double runDistance = stride * (lastTouch.time + sinceLast) / strideTime;
     pitch.ball->worldPosition = attacker->worldPosition + Vec3{-0.1, ballRadius, ballDistance - runDistance};
   }
 
