@@ -94,8 +94,8 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].optionalNumber()) data.set(total, *now);
   if (exp.has("lvl")) updateLevel(exp);
-  grow("sp");
-  grow("gh");
+  grow("sp");  // added last, because `exp` may contain a new total
+  grow("gh");  // guild honour, which isn't an item
   if (const int level = contents["vip"]["lvl"].toint(); level > getVipLevel()) {
     vip().set("lvl", level);
     announceVipLevelUp(level);
