@@ -215,7 +215,7 @@ class PageReader {
     Entry& onlyEntry = (section.looseEntries.empty() ? section.rows : section.looseEntries).front();
     if (onlyEntry.cells.empty() || onlyEntry.isDisabledButton || isSentence(wordsOf(onlyEntry.cells))) return;
     Cell& text = onlyEntry.cells.front();
-    if (text.hasName() && text.caption.empty()) text.caption = section.heading;
+    if (text.hasName() && text.caption.empty() && text.states.empty()) text.caption = section.heading;
   }
 
   static void addEntry(Entry entry, std::vector<Entry>& entries) {
