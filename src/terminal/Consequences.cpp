@@ -9,16 +9,12 @@
 #include "terminal/Objects.h"
 #include "terminal/Touch.h"
 #include "tessel/BackButton.h"
-#include "tessel/control/ScrollList.h"
 #include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
 namespace {
 
-bool isAction(const Choice& choice) {
-  const View& view = *choice.view;
-  return !needsValue(view) && !dynamic_cast<const ScrollList*>(&view);
-}
+bool isAction(const Choice& choice) { return !needsValue(*choice.view); }
 
 const Price* priceIn(const Node& node, bool isInsideButton) {
   for (const auto& child : node.children()) {

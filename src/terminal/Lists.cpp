@@ -7,7 +7,6 @@
 #include "terminal/Labels.h"
 #include "terminal/MatchView.h"
 #include "terminal/PageView.h"
-#include "tessel/VmButton.h"
 
 namespace club::terminal {
 namespace {
@@ -16,11 +15,6 @@ constexpr double endlessSize = 1e6;
 
 bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();
-}
-
-bool isPaged(const ScrollList& list) {
-  const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };
-  return list.layout().snapsToCells && std::ranges::none_of(list.children(), isButton);
 }
 
 std::shared_ptr<Node> unfold(ScrollList& list) {
@@ -48,7 +42,7 @@ std::shared_ptr<Node> expandLists(const Node& root) {
   for (const auto& child : children) {
     if (!child->isVisible() || isOmittedFromPage(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
-    if (list && !showsAll(*list) && !isPaged(*list)) {
+    if (list && !showsAll(*list)) {
       if (const auto row = unfold(*list)) scrolledRow = row;
       stage().finishDestruction();  // removes the old contents of reused rows
     }
@@ -58,10 +52,6 @@ std::shared_ptr<Node> expandLists(const Node& root) {
 }
 
 bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endlessSize; }
-
-void turnPage(ScrollList& list) {
-  list.scrollToCellImmediate(list.isLastItemVisible() ? 0 : list.getEndVisibleItemIndex() + 1);
-}
 
 void ScrolledLists::expand(const Node& screen) {
   const auto row = isWatchingMatch() ? nullptr : expandLists(screen);

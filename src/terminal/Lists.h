@@ -14,8 +14,6 @@ std::shared_ptr<Node> expandLists(const Node& root);
 
 bool isExpanded(const ScrollList& list);
 
-void turnPage(ScrollList& list);
-
 // Turns to the sheet with the row to which the game has scrolled. If this is the last row, as in a chat, new rows
 // stay visible.
 class ScrolledLists {

@@ -6,7 +6,6 @@
 #include "game/redDot/RedDot.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
-#include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
 namespace {
@@ -33,9 +32,7 @@ void mark(Page& page, State state, const Node& sign, const Node& neighbours) {
   bool isInside = false;
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) {
-      // A mark inside a list belongs to one of its rows, not to the list itself
-      const bool containsMark =
-          choice.view->contains(&sign) && !dynamic_cast<const ScrollList*>(&*choice.view);
+      const bool containsMark = choice.view->contains(&sign);
       if (containsMark || (!marked && neighbours.contains(&*choice.view)))
         markedEntry = entry, marked = &choice, isInside = containsMark;
     }

@@ -147,8 +147,7 @@ class PageReader {
     section.isMainActionSubject = hasRole(node, mainActionSubjectRole);
     section.isSpeech = hasRole(node, speechRole);
     std::vector<Section> innerSections;
-    auto* list = dynamic_cast<ScrollList*>(&node);
-    if (list) addNextPageChoice(*list, key, section);
+    const auto* list = dynamic_cast<const ScrollList*>(&node);
     readObject(node, key, section, innerSections);
     section.isLongList = list && isExpanded(*list);
     for (Section& innerSection : innerSections) innerSection.isLongList |= section.isLongList;
@@ -269,14 +268,6 @@ class PageReader {
       section.looseEntries.push_back(
           {swipeKey, {}, {{view.sharedThis<View>(), {.text = swipe.name, .note = note}, swipeKey}}});
     }
-  }
-
-  static void addNextPageChoice(ScrollList& list, const std::string& key, Section& section) {
-    const size_t first = list.getStartVisibleItemIndex() + 1, last = list.getEndVisibleItemIndex() + 1;
-    if (!list.canScroll || list.count() <= last - first + 1) return;
-    const std::string label =
-        last == list.count() ? "first page" : format("next page (%zu of %zu)", last, list.count());
-    section.looseEntries.push_back({key, {}, {{list.sharedThis<View>(), {.text = label}, key}}});
   }
 };
 

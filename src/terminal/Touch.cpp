@@ -6,7 +6,6 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "match/overlay/OptionButton.h"
-#include "terminal/Lists.h"
 #include "terminal/Objects.h"
 #include "tessel/VmButton.h"
 
@@ -56,8 +55,6 @@ void use(const Choice& choice, const std::string& value) {
     type(*field, value == emptyText ? "" : value);
   else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !value.empty())
     slide(*slider, Value(value).num());
-  else if (auto* list = dynamic_cast<ScrollList*>(&view))
-    turnPage(*list);
   else if (const auto swipe = swipeOf(choice))
     draw(*swipe, view);
   else

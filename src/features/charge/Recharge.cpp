@@ -244,8 +244,8 @@ SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAnd
 
 LABELS({"ChargeAndVIP", "top up"}, {"ChargeAndVIP/vipNextLevelText", hiddenLabel},
        {"chargeContent", "diamonds"}, {"vipContent", ""}, {"vipPages/buyBtn", "buy the gift pack"},
-       {"vipPages/price", "gift pack for #"}, {"vipNextBtn", "next level"}, {"vipPages", "privileges"},
-       {"vipPrevBtn", "previous level"});
+       {"vipPages/price", "gift pack for #"}, {"vipNextBtn", hiddenLabel}, {"vipPages", "privileges"},
+       {"vipPrevBtn", hiddenLabel});
 
 }  // namespace
 }  // namespace club::charge
