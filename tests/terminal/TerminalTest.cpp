@@ -252,9 +252,10 @@ TEST(Terminal, CharactersThatMarkStylesAreLeftOutOfNamesAndInput) {
   Ui<Text> text{&*news, "text"};
   text->set("Harbour \uE0B0Town \uF8FF!");
   stage().root().add(news);
-  player.look(3, "\uE0B0a \uF8FF");
-  player.type("\uE0B0a \uF8FF");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Harbour Town !"), HasSubstr("Nothing here is called \"a\"")));
+  player.look(3, "\uE0B0zebra \uF8FF");
+  player.type("\uE0B0zebra \uF8FF");
+  EXPECT_THAT(player.page(),
+              AllOf(HasSubstr("Harbour Town !"), HasSubstr("Nothing here is called \"zebra\"")));
 }
 
 TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
