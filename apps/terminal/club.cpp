@@ -17,7 +17,6 @@
 #include <optional>
 #include <string>
 #include <thread>
-#include <vector>
 
 #include "bots/Newcomer.h"
 #include "core/Config.h"

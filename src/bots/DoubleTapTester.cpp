@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "host/Pointer.h"
-#include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"

@@ -13,7 +13,6 @@
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
 #include "host/Stage.h"
-#include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "rules/TableConstants.h"
 #include "terminal/Labels.h"

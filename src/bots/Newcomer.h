@@ -1,3 +1,4 @@
+// Plays the tutorials as a new player does.
 #pragma once
 
 #include "bots/Pilot.h"

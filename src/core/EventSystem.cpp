@@ -11,8 +11,7 @@
 
 namespace club {
 
-class Listener {
- public:
+struct Listener {
   std::string event;
   std::function<void(const void* const*)> call;
   bool isRemoved = false;
@@ -29,6 +28,10 @@ struct EventSystem::Channel {
   int sendingCount = 0;
 };
 
+static void requireSameSignature(std::string_view name, const std::type_info& a, const std::type_info& b) {
+  if (a != b) throw std::logic_error("two events with different arguments are called " + std::string(name));
+}
+
 struct EventSystem::Channels : std::unordered_map<std::string, Channel, NameHash, std::equal_to<>> {};
 
 EventSystem& events() { return service<EventSystem>(); }
@@ -40,8 +43,7 @@ EventSystem::~EventSystem() = default;
 std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::type_info& signature,
                                            Call call) {
   Channel& channel = channels_->try_emplace(std::string(name), Channel{&signature, {}}).first->second;
-  if (*channel.signature != signature)
-    throw std::logic_error("two events with different arguments are called " + std::string(name));
+  requireSameSignature(name, *channel.signature, signature);
   channel.listeners.push_back(std::make_shared<Listener>(std::string(name), std::move(call)));
   return channel.listeners.back();
 }
@@ -65,8 +67,7 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
   const auto found = channels_->find(name);
   if (found == channels_->end()) return;
   Channel& channel = found->second;
-  if (*channel.signature != signature)
-    throw std::logic_error("two events with different arguments are called " + std::string(name));
+  requireSameSignature(name, *channel.signature, signature);
 
   struct Sending {
     Channel& channel;

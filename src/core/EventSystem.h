@@ -28,7 +28,7 @@ struct Event {
   std::string_view name;
 };
 
-class Listener;
+struct Listener;
 
 class EventSystem {
  public:

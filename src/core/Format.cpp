@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <span>
 
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "host/Host.h"
 #include "libs/Durations.h"
+#include "libs/LocalDay.h"
 #include "libs/Number.h"
 #include "libs/Text.h"
 
@@ -61,14 +61,8 @@ std::string formatNumWithUnit(const Value& value, int digits) {
 
 namespace {
 
-constexpr double maxSeconds = 1e11;  // `localtime_r` fails for much larger values
-
 std::tm localTime(const Value& timestamp) {
-  const double seconds = timestamp.isAbsent() ? host().time.unixTime : timestamp.num();
-  const auto moment = static_cast<std::time_t>(std::clamp(seconds, -maxSeconds, maxSeconds));
-  std::tm local{};
-  localtime_r(&moment, &local);
-  return local;
+  return localDate(timestamp.isAbsent() ? host().time.unixTime : timestamp.num());
 }
 
 std::string dateSeparator() {

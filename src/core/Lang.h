@@ -1,3 +1,4 @@
+// Translates text keys, as in `trans("day", 3)`.
 #pragma once
 
 #include <string>

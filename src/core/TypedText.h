@@ -1,3 +1,4 @@
+// Checks and cleans text that the player has typed.
 #pragma once
 
 #include <string>

@@ -1,7 +1,6 @@
 #include "host/Animator.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "libs/Debug.h"
 
@@ -17,7 +16,6 @@ Deferred<bool> Animator::play(std::string_view clipName, double from) {
   }
   playingClip_ = &*clip;
   clipTime_ = from;
-  ++playbackId_;
   if (!std::exchange(isRegisteredForFrames_, true))
     motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
   resolve(std::exchange(clipFinished_, finished), false);
@@ -26,7 +24,6 @@ Deferred<bool> Animator::play(std::string_view clipName, double from) {
 
 void Animator::stop() {
   playingClip_ = nullptr;
-  ++playbackId_;
   resolve(std::exchange(clipFinished_, {}), false);
 }
 
@@ -34,27 +31,16 @@ void Animator::resolve(const std::optional<Deferred<bool>>& deferred, bool isCom
   if (deferred) deferred->give(isComplete);
 }
 
-// A callback may stop or restart the clip, or destroy the animator.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isRegisteredForFrames_ = false;
   if (!enabled || !isVisible()) return true;
   const Clip& clip = *playingClip_;
-  const auto isStillPlaying = [this, id = playbackId_] { return id == playbackId_ && !isDestroyed(); };
-  const double oldTime = clipTime_;
   clipTime_ += time.elapsed(clock) * speed;
-  const bool isOver = clipTime_ >= clip.length;
-  for (const Clip::Event& event : clip.events)
-    if (event.time >= oldTime && (event.time < clipTime_ || isOver) && isStillPlaying())
-      runSafely(name, event.callback);
-  if (!isStillPlaying() || !isOver) return true;
-  if (clip.loops) {
-    clipTime_ = std::fmod(clipTime_, clip.length);
-    return true;
-  }
+  if (clip.loops || clipTime_ < clip.length) return true;
   playingClip_ = nullptr;
   const auto finished = std::exchange(clipFinished_, {});
-  if (clip.onEnd) runSafely(name, clip.onEnd);
+  if (clip.onEnd) runSafely(name, clip.onEnd);  // may play another clip
   resolve(finished, true);
   return isRegisteredForFrames_ = playingClip_ != nullptr;
 }

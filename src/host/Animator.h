@@ -16,7 +16,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "host/Motion.h"
 #include "host/Node.h"
@@ -27,12 +26,7 @@ struct Clip {
   std::string name;
   double length;  // seconds
   std::function<void()> onEnd = {};
-  struct Event {
-    double time;
-    std::function<void()> callback;
-  };
-  std::vector<Event> events = {};  // sorted by time
-  bool loops = false;
+  bool loops = false;  // plays until it is stopped or replaced
 };
 using Clips = std::deque<Clip>;  // a deque, so that `playingClip_` stays valid when clips are added
 
@@ -56,7 +50,6 @@ class Animator : public Node, public TimedObject {
   const Clip* playingClip_ = nullptr;
   double clipTime_ = 0;
   bool isRegisteredForFrames_ = false;
-  int playbackId_ = 0;
   std::optional<Deferred<bool>> clipFinished_;
 
   static void resolve(const std::optional<Deferred<bool>>& deferred, bool isComplete);

@@ -7,12 +7,8 @@
 namespace club {
 
 void AudioSource::playDelayed(double seconds) {
-  if (!clip.empty()) playFor(std::max(0.0, seconds) + assets().soundLength(clip));
-}
-
-void AudioSource::playFor(double seconds) {
-  if (isDestroyed()) return;
-  secondsLeft_ = seconds;
+  if (clip.empty() || isDestroyed()) return;
+  secondsLeft_ = std::max(0.0, seconds) + assets().soundLength(clip);
   isPaused_ = false;
   if (!std::exchange(isRegisteredForFrames_, true))
     motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));

@@ -28,7 +28,6 @@ class AudioSource : public Node, public TimedObject {
   double secondsLeft_ = 0;
   bool isPaused_ = false, isRegisteredForFrames_ = false;
 
-  void playFor(double seconds);
   bool advance(const Time& time) override;
 };
 

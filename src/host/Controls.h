@@ -28,7 +28,7 @@ class InputField : public Control {
 
   void set(const Value& text) { text_ = text.text(); }
   const std::string& text() const { return text_; }
-  std::string displayedText() const { return kind_ == Password ? maskedText() : text_; }
+  std::string displayedText() const { return kind_ == Password && !text_.empty() ? "***" : text_; }
 
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
@@ -40,7 +40,6 @@ class InputField : public Control {
   size_t maxLength_;
   bool isKeyboardOpen_ = false;
   std::string text_;
-  std::string maskedText() const { return text_.empty() ? "" : "***"; }
 };
 
 struct Range {

@@ -25,7 +25,8 @@ struct HostOptions {
   std::string platform = "Linux";  // or "Android" or "iOS"
   bool rendersGraphics = true;
   std::vector<std::string> flags;  // editions and optional features; the first has the highest priority
-  // These answer the events that the game sends to the device and the publisher's software.
+  // Answers the events that the game sends to the device and the publisher's software. Events without an answer
+  // use `nativeEventAnswers`.
   std::function<Value(const std::string& event, const Args& args)> handleNativeEvent;
   Value nativeEventAnswers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},

@@ -119,7 +119,7 @@ class Http::Transfer : public HttpResponse {
     curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
     if (result == CURLE_OPERATION_TIMEDOUT)
       error = "timedout";
-    else if (result != CURLE_OK && text.size() < maxReplyLength)
+    else if (result != CURLE_OK && text.size() < maxReplyLength)  // a reply that is too long is cut
       error = curl_easy_strerror(result);
     else if (status / 100 != 2)
       error = "HTTP " + std::to_string(status);
@@ -169,12 +169,12 @@ void Http::Network::finishTransfers() {
 struct Http::Delayed {
   std::shared_ptr<HttpResponse> reply;
   HttpResponse answer;
-  double due;
+  double dueAt;
 };
 
 void Http::deliverDueResponses() {
   std::erase_if(delayedResponses_, [](Delayed& each) {
-    const bool isDue = each.due <= hostTime().realTime;
+    const bool isDue = each.dueAt <= hostTime().realTime;
     if (isDue) *each.reply = std::move(each.answer);
     return isDue;
   });

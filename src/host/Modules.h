@@ -8,10 +8,10 @@
 // "a.b.C" and "a/b/C" name the same module.
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <string>
 #include <string_view>
-#include <type_traits>
 #include <typeinfo>
 
 #include "host/View.h"

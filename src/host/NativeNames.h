@@ -5,6 +5,8 @@ namespace club::native {
 
 // ---- Requests and messages to the publisher's software ----
 inline constexpr const char* CheckConsumableItems = "CheckConsumableItems";
+inline constexpr const char* Do_Pay = "Do_Pay";
+inline constexpr const char* Do_Pay_Special = "Do_Pay_Special";
 inline constexpr const char* Do_Share = "Do_Share";
 inline constexpr const char* GetProducts = "GetProducts";
 inline constexpr const char* HasOrvSDK = "HasOrvSDK";
@@ -68,9 +70,9 @@ inline constexpr const char* LowMemory = "LowMemory";
 inline constexpr const char* AdjustReport = "AdjustReport";
 inline constexpr const char* BICheckPoint = "BICheckPoint";
 inline constexpr const char* Complete_Tutorial = "Complete_Tutorial";
-inline constexpr const char* Enter_Into_Store = "Enter_Into_Store";
 inline constexpr const char* Create_Role = "Create_Role";
 inline constexpr const char* Enter_Game = "Enter_Game";
+inline constexpr const char* Enter_Into_Store = "Enter_Into_Store";
 inline constexpr const char* Enter_Server = "Enter_Server";
 inline constexpr const char* Install_Game_Completed = "Install_Game_Completed";
 inline constexpr const char* Level_Up_Report = "Level_Up_Report";
@@ -82,6 +84,8 @@ inline constexpr const char* PelloryBISendEconomy = "PelloryBISendEconomy";
 inline constexpr const char* PelloryBISendMilestone = "PelloryBISendMilestone";
 inline constexpr const char* Reyun_Economy = "Reyun_Economy";
 inline constexpr const char* Reyun_Login = "Reyun_Login";
+inline constexpr const char* Reyun_Payment = "Reyun_Payment";
+inline constexpr const char* Reyun_PaymentStart = "Reyun_PaymentStart";
 inline constexpr const char* Reyun_Quest = "Reyun_Quest";
 inline constexpr const char* Reyun_Register = "Reyun_Register";
 inline constexpr const char* SendBIReport = "SendBIReport";

@@ -4,7 +4,6 @@
 #include <turbojpeg.h>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <memory>
 #include <qrcodegen/qrcodegen.hpp>

@@ -24,16 +24,19 @@ struct Picture {
   std::vector<Pixel> pixels;
 
   Picture(int w, int h, Pixel fill = {});
-  Pixel& at(int x, int y) {
-    return pixels[static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)];
-  }
-  const Pixel& at(int x, int y) const { return const_cast<Picture&>(*this).at(x, y); }
+  Pixel& at(int x, int y) { return pixels[indexOf(x, y)]; }
+  const Pixel& at(int x, int y) const { return pixels[indexOf(x, y)]; }
 
   void paste(const Picture& other, int x, int y);
   Picture scaled(double factor) const;
 
   std::string toJpeg() const;
   std::string toPng() const;
+
+ private:
+  size_t indexOf(int x, int y) const {
+    return static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x);
+  }
 };
 
 // Returns a blank picture of this size, because nothing is rendered.

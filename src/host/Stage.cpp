@@ -1,7 +1,5 @@
 #include "host/Stage.h"
 
-#include <algorithm>
-
 #include "host/Session.h"
 #include "libs/Debug.h"
 

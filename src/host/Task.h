@@ -162,14 +162,6 @@ struct TaskOwnerChange {
   void move(TaskState* task) const;
 };
 
-// A value that a callback supplies later, such as the player's answer in a dialog:
-//
-//   Deferred<bool> sure;
-//   box->onConfirm = [sure] { sure.give(true); };
-//   if (co_await sure) ...
-template <class T>
-class Deferred;
-
 class WaitingTasks {
  public:
   void sleep(TaskState* task, std::coroutine_handle<> coroutine);
@@ -179,6 +171,11 @@ class WaitingTasks {
   std::vector<std::pair<std::weak_ptr<TaskState>, std::coroutine_handle<>>> waitingTasks_;
 };
 
+// A value that a callback supplies later, such as the player's answer in a dialog:
+//
+//   Deferred<bool> sure;
+//   box->onConfirm = [sure] { sure.give(true); };
+//   if (co_await sure) ...
 template <class T>
 class Deferred {
   struct State : WaitingTasks {

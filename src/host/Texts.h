@@ -1,3 +1,4 @@
+// Translates text keys, and fills the arguments into the text.
 #pragma once
 
 #include <string>

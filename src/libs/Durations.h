@@ -1,3 +1,4 @@
+// Units of time in seconds
 #pragma once
 
 namespace club {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 
 #include "libs/Durations.h"
 
@@ -18,10 +17,15 @@ std::time_t timeOf(double moment) {
 
 }  // namespace
 
-double localDayNumber(double moment) {
+std::tm localDate(double moment) {
   const std::time_t time = timeOf(std::floor(moment));
   std::tm date{};
   localtime_r(&time, &date);
+  return date;
+}
+
+double localDayNumber(double moment) {
+  std::tm date = localDate(moment);
   return std::floor(static_cast<double>(timegm(&date)) / secondsPerDay);
 }
 

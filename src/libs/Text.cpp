@@ -143,11 +143,11 @@ std::string toUtf8(uint32_t codePoint) {
           byte(0x80 | (codePoint & 0x3F))};
 }
 
-std::string_view characterAt(std::string_view text, size_t position) {
+std::string_view characterAt(std::string_view text, size_t byteOffset) {
   constexpr size_t maxBytes = 4;
-  size_t end = position + 1;
-  while (end < std::min(text.size(), position + maxBytes) && (text[end] & 0xC0) == 0x80) ++end;
-  return text.substr(position, end - position);
+  size_t end = byteOffset + 1;
+  while (end < std::min(text.size(), byteOffset + maxBytes) && (text[end] & 0xC0) == 0x80) ++end;
+  return text.substr(byteOffset, end - byteOffset);
 }
 
 uint32_t codePointOf(std::string_view character) {

@@ -139,6 +139,7 @@ struct Value::RecordNode : Node {
   uint32_t size_ = 0, capacity_;
   // Each key sets one of these bits. A key whose bit isn't set isn't in the record.
   uint64_t keyHashBits_ = 0;
+  // A hash table with the positions of the entries. Small records leave it empty.
   std::vector<uint32_t> slots_;
 
   explicit RecordNode(size_t capacity) : Node(Kind::Record), capacity_(static_cast<uint32_t>(capacity)) {}

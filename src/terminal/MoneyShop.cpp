@@ -35,7 +35,7 @@ Value handlePurchaseEvent(const std::string& event, const Args& args) {
   if (event == native::HasPurchaseSystem) return true;
   if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
   if (event == native::SDK_Pay) launch(charge(args[0].text()));
-  if (event != "Do_Pay" && event != "Do_Pay_Special") return {};
+  if (event != native::Do_Pay && event != native::Do_Pay_Special) return {};
   launch(sell(args[0].as<RealMoneyOffer>()));
   return {};
 }

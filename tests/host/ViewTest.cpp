@@ -202,34 +202,28 @@ TEST(Node, ConvertsBetweenLocalAndScreenCoordinates) {
   EXPECT_THAT(token->fromScreen({90, 70}), near({0, 5}));
 }
 
-TEST(Animator, RunsAClipsEventsThenItsEndCallback) {
+TEST(Animator, AnEndCallbackCanPlayTheClipAgain) {
   Client c;
-  std::vector<std::string> log;
+  int ends = 0;
   const auto body = c.open<Animator>();
-  body->add(Clip{"Open",
-                 1,
-                 [&] {
-                   log.push_back("end");
-                   if (log.size() < 4) body->play("Open");
-                 },
-                 {{0.5, [&] { log.push_back("half"); }}}});
+  body->add({"Open", 1, [&] {
+               if (++ends < 2) body->play("Open");
+             }});
   body->play("Open");
   c.seconds(0.5);
-  EXPECT_THAT(log, ElementsAre());
-  c.seconds(2);
-  EXPECT_THAT(log, ElementsAre("half", "end", "half", "end"));
+  EXPECT_EQ(ends, 0);
+  c.seconds(3);
+  EXPECT_EQ(ends, 2);
 }
 
-TEST(Animator, AClipKeepsLoopingAfterAVeryLongFrame) {
+TEST(Animator, ALoopingClipPlaysUntilItIsStopped) {
   Client c;
-  int rounds = 0;
-  const auto body = c.open<Animator>();
-  body->add({.name = "Stay", .length = 1, .events = {{0.5, [&] { ++rounds; }}}, .loops = true});
-  body->play("Stay");
-  c.host().runFrame(60);
-  rounds = 0;
+  const auto body = c.open<Animator>(Clips{{.name = "Stay", .length = 1, .loops = true}});
+  const Deferred<bool> finished = body->play("Stay");
   c.seconds(3);
-  EXPECT_EQ(rounds, 3);
+  EXPECT_FALSE(finished.hasValue());
+  body->stop();
+  EXPECT_TRUE(finished.hasValue());
 }
 
 TEST(Animator, TellsTheAwaitingTaskWhetherTheClipFinished) {
@@ -250,7 +244,7 @@ TEST(Animator, TellsTheAwaitingTaskWhetherTheClipFinished) {
   EXPECT_THAT(whole, ElementsAre(false, true, false));
 }
 
-TEST(Animator, RunsNoCallbacksAfterBeingStopped) {
+TEST(Animator, AnEndCallbackCanStopOrDestroyTheAnimator) {
   Client c;
   for (const bool destroys : {false, true}) {
     int calls = 0;
@@ -259,10 +253,9 @@ TEST(Animator, RunsNoCallbacksAfterBeingStopped) {
       ++calls;
       destroys ? body->destroyNow() : body->stop();
     };
-    body->add({"Open", 1, end, {{0.5, end}, {0.5, end}}});
-    body->speed = 100;  // so all events happen in one frame
+    body->add({"Open", 1, end});
     body->play("Open");
-    c.frames(2);
+    c.seconds(2);
     EXPECT_EQ(calls, 1);
   }
 }
@@ -292,13 +285,10 @@ TEST(Animator, ContinuesAfterAnErrorInACallback) {
   Client c;
   int ends = 0;
   const auto fail = [] { throw std::runtime_error("broken"); };
-  const auto body = c.open<Animator>(Clips{{"Leave",
-                                            1,
-                                            [&] {
+  const auto body = c.open<Animator>(Clips{{"Leave", 1, [&] {
                                               ++ends;
                                               fail();
-                                            },
-                                            {{0.5, fail}}}});
+                                            }}});
   for (int i = 0; i < 2; ++i) {
     body->play("Leave");
     c.seconds(1);

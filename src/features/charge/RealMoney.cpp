@@ -19,7 +19,7 @@ namespace {
 constexpr Endpoint payTest{"pay/test", "orderID"};
 
 Task<Value> payOnDevice(std::shared_ptr<RealMoneyOffer> offer) {
-  natevt().trig(offer->isGiftBox ? "Do_Pay_Special" : "Do_Pay", offer);
+  natevt().trig(offer->isGiftBox ? native::Do_Pay_Special : native::Do_Pay, offer);
   co_return co_await offer->paymentReply;
 }
 
