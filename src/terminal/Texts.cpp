@@ -96,7 +96,7 @@ bool isLabel(const Text& text) {
 
 // In a caption, # stands for the text: "for #" becomes "for 100 diamonds".
 std::string captionOf(const Text& text, bool isNumber) {
-  if (hasDefinedLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
+  if (hasDefinedLabel(text) || !dynamic_cast<const PriceTag*>(&text)) return labelOf(text);
   const auto* button = nearest<const VmButton>(text.parent());
   if (!isNumber) return "";
   return button && !isRow(*button) ? "for #" : "price";
@@ -114,7 +114,7 @@ Cell describeText(const Text& text) {
   const Currency* const currency = isNumber ? currencyOf(text) : nullptr;
   if (isNumber && (hasLabel || currency)) words = withoutTimes(words);
   if (currency) {
-    if (words == "0" && dynamic_cast<const Price*>(&text)) return {};  // nothing is for sale
+    if (words == "0" && dynamic_cast<const PriceTag*>(&text)) return {};  // nothing is for sale
     cell.amounts = {{std::string(currency->key), words}};
     // "price 500" already means money.
     if (caption != "price" || currency->key != "m") words += std::string(" ") + currency->terminalName;

@@ -55,7 +55,7 @@ struct BoxRow : View {
   Ui<Text> nameTxt{this, "nameTxt"}, limitTxt{this, "limitTxt"}, oldPriceTxt{this, "oldPriceTxt"};
   Ui<RewardStrip> goods{this, "goods"};
   Ui<VmButton> buyBtn{this, "buyBtn"};
-  Ui<Price> priceTxt{buyBtn, "priceTxt"};
+  Ui<PriceTag> priceTxt{buyBtn, "priceTxt"};
   Ui<Image> payTypeImg{buyBtn, "payTypeImg"};
 
   void initView(const Value& box) {

@@ -28,7 +28,7 @@ bool isTicket(const Value& offer) {
 
 struct OfferRow : View {
   Ui<Text> name{this, "name"};
-  Ui<Price> price{this, "price"};
+  Ui<PriceTag> price{this, "price"};
   Ui<ItemBox> box{this, "box"};
   Ui<Image> moneyIcon{this, "moneyIcon"};
   Ui<VmButton> btnIcon{this, "btnIcon"}, btnBuy{this, "btnBuy"};

@@ -29,7 +29,7 @@ struct HonourShopItem {
 struct OfferCard : View {
   Ui<ItemBox> item{this, "good"};
   Ui<Text> fullPrice{this, "fullPrice"};
-  Ui<Price> price{this, "price", "lp"};
+  Ui<PriceTag> price{this, "price", "lp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
   Ui<Node> sold{this, "sold"};
 

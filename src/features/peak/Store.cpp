@@ -61,7 +61,7 @@ struct DuelStoreCard : View {
   Ui<Node> goods{this, "goods"};
   Ui<Text> name{this, "name"};
   Ui<ClarifiedText> limit{this, "limit"};
-  Ui<Price> price{this, "price", "pp"};
+  Ui<PriceTag> price{this, "price", "pp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
 
   void initView(const DuelStoreItem& offer) {
@@ -111,7 +111,8 @@ struct StoreView : DialogView {
   Ui<Node> boxContent{this, "boxContent"}, offers{this, "offers"};
   Ui<VmButton> buyBtn{this, "dPurchaseBtn"}, exchangeBtn{this, "pdPurchaseBtn"},
       refreshBtn{this, "refreshBtn"};
-  Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};
+  Ui<PriceTag> boxPrice{buyBtn, "boxPrice"};
+  Ui<Price> exchangePrice{exchangeBtn, "exchangePrice", "pp"};
   Ui<Text> exchangeTotal{exchangeBtn, "exchangeTotal"};
   Ui<TerminalLabel> noExchanges{exchangeBtn, "(raise your score in the Final Duel first)"};
 

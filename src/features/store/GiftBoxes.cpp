@@ -57,7 +57,7 @@ struct BoxTile : VmButton {
   Ui<Image> bgImg{this, "bgImg"}, rewardType{this, "rewardType"};
   Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"};
   Ui<ClarifiedText> oldPrice{this, "oldPrice"};
-  Ui<Price> price{this, "price"};
+  Ui<PriceTag> price{this, "price"};
   Ui<Image> bdkPay{this, "bdkPay"};
   Ui<Node> timeLimit{this, "timeLimit"}, recommend{this, "recommend"}, purchased{this, "purchased"};
 

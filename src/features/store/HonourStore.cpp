@@ -43,7 +43,7 @@ struct HonourBox {
 struct BoxRow : View {
   Ui<Node> itemArea{this, "itemArea"};
   Ui<Text> name{this, "mName"}, buyInfo{this, "buyInfo"};
-  Ui<Price> honorMoney{this, "honorMoney", "h"}, diamond{this, "diamond"};
+  Ui<PriceTag> honorMoney{this, "honorMoney", "h"}, diamond{this, "diamond"};
   Ui<Image> diamondImg{this, "diamondImg"};
   Ui<VmButton> buyBtn{this, "buyBtn"};
 

@@ -67,7 +67,7 @@ REPORTS({storeItemBuy.path, [](const Reply& reply) {
 
 struct ItemRow : View {
   Ui<Text> itemName{this, "itemName"}, itemDesc{this, "itemDesc"};
-  Ui<Price> itemPrice{this, "itemPrice"};
+  Ui<PriceTag> itemPrice{this, "itemPrice"};
   Ui<Image> qualityImage{this, "qualityImage"}, itemImage{this, "itemImage"};
   Ui<HotMark> hot{this, "hot"};
   Ui<VmButton> priceBtn{this, "priceBtn"};

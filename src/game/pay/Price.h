@@ -18,9 +18,14 @@ struct Amount : Text {
   explicit Amount(std::string key = "d") : currency(std::move(key)) {}
 };
 
-struct Price : Amount {
-  static constexpr const char* ticket = "ticket";  // for a ticket that buys nothing else
+// The price of an offer whose button only opens a dialog. There the player sees the `Price` and buys.
+struct PriceTag : Amount {
   using Amount::Amount;
+};
+
+struct Price : PriceTag {
+  static constexpr const char* ticket = "ticket";  // for a ticket that buys nothing else
+  using PriceTag::PriceTag;
 };
 
 }  // namespace club
