@@ -1,7 +1,5 @@
 #include "match/commentary/CommentaryManager.h"
 
-#include <array>
-
 #include "core/Tables.h"
 #include "libs/Text.h"
 #include "match/commentary/PlayByPlay.h"

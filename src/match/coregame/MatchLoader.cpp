@@ -3,7 +3,7 @@
 #include "game/match/PlayMatch.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
-#include "match/coregame/MatchScene.h"
+#include "match/coregame/Match.h"
 #include "match/coregame/SimulatedMatch.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"

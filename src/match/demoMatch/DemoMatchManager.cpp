@@ -1,7 +1,5 @@
 #include "match/demoMatch/DemoMatchManager.h"
 
-#include <algorithm>
-
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/founding/CreationSteps.h"

@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "match/coregame/actionlayer/CutSceneTable.h"
-#include "match/coregame/actionlayer/DeadBall.h"
 
 namespace club::match {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/match/MatchInfoModel.h"
+#include "host/Prop.h"
 #include "tessel/control/addPart.h"
 
 namespace club::match {

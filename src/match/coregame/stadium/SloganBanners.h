@@ -1,8 +1,7 @@
 // The banners in the stadium, with slogans of the hosts and the visitors
 #pragma once
 
-#include "host/Prop.h"
-#include "host/Ui.h"
+#include "host/Node.h"
 
 namespace club::match {
 

@@ -1,7 +1,6 @@
 #include "match/coregame/stadium/StadiumManager.h"
 
 #include <algorithm>
-#include <array>
 
 #include "game/looks/QualitySetting.h"
 #include "game/match/MatchInfoModel.h"
