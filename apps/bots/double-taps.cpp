@@ -17,17 +17,17 @@ int main(int argc, char** argv) {
     return 2;
   }
   const int level = emulator::numberArgument<int>(argc, argv, 1, 1, 1),
-            deep = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
+            depth = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
+  club::terminal::discardLog();
   try {
     club::terminal::DoubleTapTester taps(level, PROJECT_DIR);
     const std::set<std::string> all = club::screenPathsOutsideMatches();
     if (argc > 3 && !all.contains(argv[3]))
       throw std::runtime_error(std::string("no such screen: ") + argv[3]);
     for (const std::string& screen : argc > 3 ? std::set<std::string>{argv[3]} : all)
-      taps.testScreen(screen, deep);
+      taps.testScreen(screen, depth);
     for (const std::string& fault : taps.problems()) std::cerr << fault << '\n';
-    for (const std::string& fault : taps.crashes()) std::cerr << "ended there: " << fault << '\n';
+    for (const std::string& fault : taps.crashes()) std::cerr << "crashed: " << fault << '\n';
     return taps.problems().empty() && taps.crashes().empty() ? 0 : 1;
   } catch (const std::exception& fault) {
     std::cerr << fault.what() << '\n';

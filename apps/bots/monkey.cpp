@@ -10,6 +10,7 @@
 #include <iostream>
 #include <string_view>
 
+#include "bots/Pilot.h"
 #include "emulator/harness/Console.h"
 #include "trial/TemporaryFolder.h"
 
@@ -45,7 +46,7 @@ int main(int argc, char** argv) {
   const auto firstSeed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1),
             games = isFuzzed ? 1 : emulator::numberArgument<int>(argc, argv, 3, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
+  club::terminal::discardLog();
   bool isPassed = true;
   for (int game = 0; game < games; ++game)
     isPassed &= play(firstSeed + static_cast<std::uint64_t>(game), steps,

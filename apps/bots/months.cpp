@@ -16,7 +16,7 @@ constexpr int firstYear = 4;  // index of the first YEAR argument
 
 int main(int argc, char** argv) {
   if (argc < 3) {
-    std::cerr << "usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]\n";
+    std::cerr << "usage: months SEED VISITS [DAYS_BETWEEN [YEAR]...]\n";
     return 2;
   }
   using emulator::numberArgument;
@@ -25,7 +25,7 @@ int main(int argc, char** argv) {
             between = numberArgument<int>(argc, argv, 3, 1, 1);
   std::vector<int> years;
   for (int i = firstYear; i < argc; ++i) years.push_back(numberArgument<int>(argc, argv, i, 0, 0));
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
+  club::terminal::discardLog();
   const club::TemporaryFolder folder;
   try {
     club::terminal::RegularVisitor months(seed, folder.path, PROJECT_DIR, between);

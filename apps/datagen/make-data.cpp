@@ -16,7 +16,7 @@ int main(int argc, char** argv) try {
   for (const std::string& name : wanted)
     if (std::ranges::count(club::datagen::allTableGenerators(), name, &club::datagen::TableGenerator::name) ==
         0)
-      throw std::runtime_error("makes no table " + name);
+      throw std::runtime_error("no such table: " + name);
   club::datagen::World world(data);
   for (const auto& table : club::datagen::allTableGenerators()) {
     if (!wanted.empty() && std::ranges::find(wanted, table.name) == wanted.end()) continue;

@@ -37,8 +37,9 @@ int main(int argc, char** argv) try {
   const std::filesystem::path folder = argc > 1 ? argv[1] : PROJECT_DIR "/testdata";
   std::filesystem::create_directories(folder);
   for (int i = 1; i <= matches; ++i) {
-    std::ofstream out(folder / std::to_string(i));
-    if (!(out << toJson(recordMatch(i))).flush()) throw std::runtime_error("can't write them all");
+    const std::filesystem::path path = folder / std::to_string(i);
+    if (!(std::ofstream(path) << toJson(recordMatch(i))).flush())
+      throw std::runtime_error("can't write " + path.string());
   }
 } catch (const std::exception& problem) {
   std::fprintf(stderr, "make-testdata: %s\n", problem.what());

@@ -16,9 +16,9 @@ namespace {
 
 constexpr int usualSeeds = 2000;
 
-class Meddled : public MatchDigest {
+class ManagedMatchDigest : public MatchDigest {
  public:
-  explicit Meddled(std::int64_t seed) : manager_(seed) {}
+  explicit ManagedMatchDigest(std::int64_t seed) : manager_(seed) {}
   void operationCallback(Match& match) override { applyOperation(match, manager_.nextOperation(match)); }
 
  private:
@@ -43,7 +43,7 @@ int main(int argc, char** argv) {
       [](int i) {
         const int seed = i + 1;
         return Digests{play(MatchDigest(), exampleInitializer(seed)),
-                       play(Meddled(seed), randomInitializer(seed))};
+                       play(ManagedMatchDigest(seed), randomInitializer(seed))};
       },
       [](int i, const Digests& digests) {
         std::printf("%d %016llx %016llx\n", i + 1, static_cast<unsigned long long>(digests.plain),

@@ -20,7 +20,7 @@ constexpr int usualRuns = 100'000, largestSeed = 2147483647;
 
 void checkFaults(const Match& match) {
   if (match.errorCount + match.looseBallRescueCount == 0) return;
-  throw std::runtime_error("something that can't be, in frame " + std::to_string(match.frameCount));
+  throw std::runtime_error("an impossible situation in frame " + std::to_string(match.frameCount));
 }
 
 void playRegularTime(std::int64_t seed, int steps) {

@@ -22,6 +22,8 @@ using namespace club::sides;
 
 namespace {
 
+constexpr double usualAdvantage = 1.25;
+
 struct Game {
   std::string part, record;
   Value condition;
@@ -29,7 +31,7 @@ struct Game {
   std::string error{};
 };
 
-bool passed(const Game& game) {
+bool isPassed(const Game& game) {
   const int gap = game.goals - game.against;
   const Value& wanted = game.condition;
   if (wanted.has("winGap")) return gap >= wanted["winGap"].num();
@@ -59,7 +61,7 @@ void print(const std::vector<Game>& games) {
     if (!parts.contains(game.part)) order.push_back(game.part);
     Odds& odds = parts[game.part];
     ++odds.games;
-    odds.passed += passed(game);
+    odds.passed += isPassed(game);
     odds.goals += game.goals;
     odds.against += game.against;
     if (!game.error.empty()) odds.error = game.error;
@@ -82,7 +84,7 @@ int main(int argc, char** argv) try {
   std::int64_t seed = 0;
   for (const auto& [stage, row] : tables["QuestTeam"].entries()) {
     const std::string part = power > 0 || row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
-    const double advantage = power > 0 ? power / row["power"].num() : 1.25;
+    const double advantage = power > 0 ? power / row["power"].num() : usualAdvantage;
     for (int i = 0; i < matches; ++i)
       games.push_back({part, toJson(makeStoryMatchSetup(tables, stage.text(), advantage, ++seed)),
                        row["questCondition"]});

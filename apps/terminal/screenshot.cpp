@@ -233,9 +233,8 @@ class Player {
   }
 
   void wait(double seconds) {
-    constexpr double frameTime = 1.0 / 32;
-    for (; seconds > 0; seconds -= frameTime) {
-      client_.host.runFrame(frameTime);
+    for (; seconds > 0; seconds -= terminal::frameTime) {
+      client_.host.runFrame(terminal::frameTime);
       terminal_.draw();
     }
   }
@@ -258,7 +257,7 @@ int main(int argc, char** argv) {
     std::cerr << "usage: screenshot FILE.svg LEVEL [STEP]...\n";
     return 2;
   }
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // discards the client's log, except errors
+  terminal::discardLog();
   try {
     Player player(std::atoi(arguments[1].c_str()));
     for (size_t i = 2; i < arguments.size(); ++i) player.take(arguments[i]);

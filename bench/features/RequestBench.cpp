@@ -18,11 +18,11 @@ struct FixedReply : HttpHandler {
   DelayedResponse handle(const HttpPost&) override { return {{.text = text}}; }
 };
 
-struct Road {
+struct Client {
   FixedReply server;
   std::unique_ptr<Host> host;
 
-  explicit Road(int64_t cards) {
+  explicit Client(int64_t cards) {
     stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
     server.text = loginReply(static_cast<int>(cards));
     HostOptions options;
@@ -31,7 +31,7 @@ struct Road {
     host = std::make_unique<Host>(options);
     host->start();
   }
-  Value answered() {
+  Value ask() {
     Reply reply;
     launch([&]() -> Task<> { reply = co_await Request("player", {{"cid", 1}}); });
     while (!reply.success) host->runFrame(0.016);
@@ -40,20 +40,20 @@ struct Road {
 };
 
 void request(benchmark::State& state) {
-  Road road(0);
-  for (auto _ : state) road.answered();
+  Client client(0);
+  for (auto _ : state) client.ask();
 }
 BENCHMARK(request)->Unit(benchmark::kMicrosecond);
 
 void login(benchmark::State& state) {
-  Road road(state.range(0));
+  Client client(state.range(0));
   for (auto _ : state) {
-    Value reply = road.answered();
+    Value reply = client.ask();
     state.PauseTiming();  // releasing the reply isn't part of a login
     reply = {};
     state.ResumeTiming();
   }
-  state.counters["MB"] = static_cast<double>(road.server.text.size()) / 1e6;
+  state.counters["MB"] = static_cast<double>(client.server.text.size()) / 1e6;
 }
 BENCHMARK(login)->Arg(400)->Arg(4000)->Arg(16000)->Unit(benchmark::kMillisecond);
 

@@ -21,7 +21,7 @@ namespace {
 constexpr double frameTime = 1.0 / 32;
 constexpr Window window{.rows = 23, .columns = 79};
 
-// Measures a frame while the player reads the page. These lines lead there.
+// Measures a frame while the player reads a page. Typing `lines` opens the page.
 void idleFrame(benchmark::State& state, std::initializer_list<const char*> lines) {
   stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
   const TemporaryFolder folder;
@@ -40,7 +40,7 @@ BENCHMARK_CAPTURE(idleFrame, home, {"1", "b"})->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(idleFrame, players, {"1", "b", "players"})->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(idleFrame, activities, {"1", "b", "activities"})->Unit(benchmark::kMicrosecond);
 
-// A screen with a text of `kB` kilobytes
+// A screen with a text of `size` kilobytes
 struct Notice {
   const TemporaryFolder folder;
   Host host{{.folder = folder.path, .contentFolder = PROJECT_DIR}};

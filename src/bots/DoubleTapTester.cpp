@@ -14,7 +14,6 @@
 namespace club::terminal {
 namespace {
 
-constexpr double frameTime = 1.0 / 32;
 constexpr double replyTime = 0.05;       // in seconds
 constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames
 constexpr int tapLength = 2;             // in frames

@@ -1,6 +1,5 @@
 #include "bots/Explorer.h"
 
-#include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -30,13 +29,6 @@ namespace {
 
 constexpr double openingTime = 1.5;  // in seconds
 constexpr int anyChildProcess = -1;
-
-// Errors are still printed.
-void discardLog() {
-  const int nowhere = ::open("/dev/null", O_WRONLY);
-  ::dup2(nowhere, STDOUT_FILENO);
-  ::close(nowhere);
-}
 
 void makeRich(const TrialClub& club) {
   using namespace CommonConstants;

@@ -13,6 +13,7 @@ Value amounts(const Value& map) {
   const Value result = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value amount = record.has("num") ? record["num"] : record.clone();
+    // Ignores training results that the player hasn't accepted, and the number of new items in a reward.
     if (amount.isRecord())
       for (const char* field : {"advanceTmp", "add"}) amount.set(field, {});
     if (amount != 0) result.set(id.text(), amount);

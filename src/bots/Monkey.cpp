@@ -33,7 +33,6 @@
 namespace club::terminal {
 namespace {
 
-constexpr double frameTime = 1.0 / 32;
 constexpr int levels[] = {0, 1, 5, 20, 50};  // all modes are unlocked at level 50
 constexpr int stepsBetweenHomeVisits = 200, stepsPerRestart = 1000;
 constexpr int stepsBetweenPageChecks = 10;

@@ -33,7 +33,8 @@ class Monkey {
   ErrorCollector errorCollector_;
   Random random_;
   TrialClient client_;
-  HiddenCostDetector hiddenCostDetector_{client_.clubState, 5, 20};
+  static constexpr int minRememberedPages = 5, minRememberedSeconds = 20;
+  HiddenCostDetector hiddenCostDetector_{client_.clubState, minRememberedPages, minRememberedSeconds};
   const ReplyFuzzing replyFuzzing_;
   bool isFuzzingReplies_ = false;
   int stepCount_ = 0;

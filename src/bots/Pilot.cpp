@@ -1,5 +1,8 @@
 #include "bots/Pilot.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <optional>
 
@@ -21,7 +24,6 @@
 namespace club::terminal {
 namespace {
 
-constexpr double frameTime = 1.0 / 32;
 constexpr double maxWait = 60;  // in seconds
 constexpr double longestMatch = secondsPerHour;
 constexpr double tapInterval = 0.2;  // in seconds
@@ -57,6 +59,12 @@ std::string pageText(Page page) {
   for (const std::string& line : withBarsAtBottom(layOut(std::move(page), {.rows = 1000, .columns = 110}), 0))
     text += rtrim(withoutStyles(line)) + '\n';
   return text;
+}
+
+void discardLog() {
+  const int nowhere = ::open("/dev/null", O_WRONLY);
+  ::dup2(nowhere, STDOUT_FILENO);
+  ::close(nowhere);
 }
 
 void markTutorialFinished(const Value& progress) {

@@ -14,11 +14,14 @@
 
 namespace club::terminal {
 
+inline constexpr double frameTime = 1.0 / 32;  // in seconds; adds up without rounding
+
 struct StuckError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
 std::string pageText(Page page);  // all sheets, without styles
+void discardLog();                // errors are still printed
 void markTutorialFinished(const Value& progress);
 
 class Pilot {

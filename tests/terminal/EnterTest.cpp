@@ -22,8 +22,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr double frameTime = 1.0 / 32, readingTime = 1.5;  // s
-constexpr int enterCount = 4, enterCountInLesson = 8;      // a lesson begins with explanations
+constexpr double readingTime = 1.5;                    // s
+constexpr int enterCount = 4, enterCountInLesson = 8;  // a lesson begins with explanations
 
 bool showsQuestion() {
   return std::ranges::any_of(choicesOf(pageOf(stage().root())), [](const Choice& choice) {

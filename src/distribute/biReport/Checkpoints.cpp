@@ -44,23 +44,22 @@ Task<> sendAll() {
   service<SendingState>().isSending = false;
 }
 
-Value report(const Args& arguments) {
+void report(const Args& arguments) {
   unsent().checkpoints.push_back({{"name", arguments[0]}, {"id", arguments[1]}, {"extra", arguments[2]}});
   if (!service<SendingState>().isSending) launch(sendAll());
-  return {};
 }
 
-Value reportStep(const Args& arguments) {
+void reportStep(const Args& arguments) {
   const double id = arguments[1].num();
   if (arguments[1].text().find('.') == std::string::npos && id >= firstStepForPublisher &&
       id <= lastStepForPublisher)
     natevt().trig(native::SDK_CustomPushUserOp, arguments[0], arguments[1]);
-  return report({arguments[0], arguments[1]});
+  report({arguments[0], arguments[1]});
 }
 
 struct Checkpoints : EditionModule {
   void load() override {
-    natevt().reg(native::Have_BI_Report, [](const Args&) -> Value { return true; });
+    natevt().reg(native::Have_BI_Report, [] { return true; });
     natevt().reg(native::BICheckPoint, report);
     natevt().reg(native::SendBIReport, reportStep);
     launch(sendAll());

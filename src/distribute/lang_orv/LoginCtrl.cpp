@@ -14,6 +14,7 @@ class OrvLoginCtrl : public login::LoginCtrl {
   }
 
   Task<> welcome(Value channel) override {
+    // Where the publisher forbids sharing, this edition shows no notices either.
     if (natevt().trig(native::IsSharingForbidden).isTruthy()) co_return;
     co_await ask(Notice, channel);
     stored::HasSignedInBefore.set(true);

@@ -37,10 +37,12 @@ struct OrvProfileReporter : login::ProfileReporter {
 
   void reportServerChange(const Value& server) override {
     const Value club = server["player"], serverId = server["id"], serverName = server["name"];
-    for (const char* operation : {"SelectServer", "SelectRole"})
-      if (club.isRecord() || operation == std::string_view("SelectServer"))
-        natevt().trig(native::SDK_PushUserOp_VM, operation, club["pid"], club["name"], club["lvl"].text(),
-                      serverId, serverName, serverId, serverName, 0);
+    const auto push = [&](const char* operation) {
+      natevt().trig(native::SDK_PushUserOp_VM, operation, club["pid"], club["name"], club["lvl"].text(),
+                    serverId, serverName, serverId, serverName, 0);
+    };
+    push("SelectServer");
+    if (club.isRecord()) push("SelectRole");
   }
 };
 

@@ -12,6 +12,7 @@ class OrvShareDialogView : public sharing::ShareSdkDialogView {
       : ShareSdkDialogView({{"whatsAppBtn", "WhatsApp"}, {"facebookBtn", "Facebook"}, {"lineBtn", "Line"}}) {}
 
  private:
+  // This edition's publisher shares through Facebook, whichever app the player selects.
   void shareTo(const char*) override { natevt().trig(native::SDK_SharePhotoToFacebook, picture.path); }
 };
 REGISTER_VIEW(OrvShareDialogView, "ui/scene/shareSDK/ShareSdkDialogView",

@@ -15,14 +15,14 @@ struct Milestone {
   const char* tokens[2] = {};
 };
 constexpr Milestone milestones[] = {
-    {"Install_Game_Completed", {"ADJUST_INSTALL_Android"}},
-    {"Update_Game_Check", {"ADJUST_UPDATE_CHECK_Android"}},
-    {"Update_Game_Completed", {"ADJUST_UPDATE_COMPLETED_Android"}},
-    {"Enter_Server", {"ADJUST_ENTER_SERVER_Android"}},
-    {"Enter_Game", {"ADJUST_ENTER_GAME_Android"}},
-    {"Create_Role", {"ADJUST_CREATE_ROLE_Android", "FB_Complete_Registration_A"}},
-    {"Complete_Tutorial", {"ADJUST_COMPLETE_BEGINNER_GUIDE_Android", "FB_Tutorials_Completed_A"}},
-    {"Enter_Into_Store", {"ADJUST_ENTER_SHOP_Android"}},
+    {native::Install_Game_Completed, {"ADJUST_INSTALL_Android"}},
+    {native::Update_Game_Check, {"ADJUST_UPDATE_CHECK_Android"}},
+    {native::Update_Game_Completed, {"ADJUST_UPDATE_COMPLETED_Android"}},
+    {native::Enter_Server, {"ADJUST_ENTER_SERVER_Android"}},
+    {native::Enter_Game, {"ADJUST_ENTER_GAME_Android"}},
+    {native::Create_Role, {"ADJUST_CREATE_ROLE_Android", "FB_Complete_Registration_A"}},
+    {native::Complete_Tutorial, {"ADJUST_COMPLETE_BEGINNER_GUIDE_Android", "FB_Tutorials_Completed_A"}},
+    {native::Enter_Into_Store, {"ADJUST_ENTER_SHOP_Android"}},
 };
 constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};
 constexpr int reportedLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100};
@@ -31,17 +31,21 @@ constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
 constexpr double firstDiamonds = 200;
 
+// The positions in a profile: see `push`.
+constexpr size_t nameIndex = 2, serverIdIndex = 4, vipLevelIndex = 8, diamondsIndex = 9, profileLength = 10;
+
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);
   const auto isAmong = [](const auto& texts, const Value& value) {
     return std::ranges::find(texts, value.text()) != std::end(texts);
   };
-  if (isAmong(testServers, profile[4]) || isAmong(noNames, profile[2])) return {};
+  if (isAmong(testServers, profile[serverIdIndex]) || isAmong(noNames, profile[nameIndex])) return {};
   Args completeProfile(profile.begin(), profile.end());
-  completeProfile.resize(10);
-  for (const size_t amountIndex : {8, 9}) completeProfile.at(amountIndex) = profile[amountIndex].num();
-  return natevt().send("SDK_PushUserOp", completeProfile);
+  completeProfile.resize(profileLength);
+  for (const size_t amountIndex : {vipLevelIndex, diamondsIndex})
+    completeProfile.at(amountIndex) = profile[amountIndex].num();
+  return natevt().send(native::SDK_PushUserOp, completeProfile);
 }
 
 void push(const Value& operation, const Value& id, const Value& name, const Value& level, const Value& vip,
@@ -89,19 +93,12 @@ Task<> watchLevel() {
 
 void load() {
   natevt().reg(native::SDK_PushUserOp_VM, pushProfile);
-  natevt().reg(native::AdjustReport, [](const Args& arguments) -> Value {
-    reportToken(arguments[0]);
-    return {};
-  });
-  natevt().reg(native::Level_Up_Report, [](const Args& arguments) -> Value {
-    reportLevels(arguments[0].toint(), arguments[1].toint());
-    return {};
-  });
+  natevt().reg(native::AdjustReport, [](const Args& arguments) { reportToken(arguments[0]); });
+  natevt().reg(native::Level_Up_Report,
+               [](const Args& arguments) { reportLevels(arguments[0].toint(), arguments[1].toint()); });
   for (const Milestone& milestone : milestones)
-    natevt().reg(milestone.message, [&milestone](const Args& arguments) -> Value {
-      reportMilestone(milestone, arguments[0]);
-      return {};
-    });
+    natevt().reg(milestone.message,
+                 [&milestone](const Args& arguments) { reportMilestone(milestone, arguments[0]); });
   launch(watchLevel());
 }
 

@@ -22,7 +22,7 @@ std::string publishersTime(const char* pattern) {
   return {text, std::strftime(text, sizeof text, pattern, &fields)};
 }
 
-Value reportEconomy(const Args& arguments) {
+void reportEconomy(const Args& arguments) {
   const Value entry = {
       {"family", ""},
       {"currency", arguments[0]},
@@ -41,11 +41,10 @@ Value reportEconomy(const Args& arguments) {
   };
   if (!entry.has("udid")) entry.set("udid", login::morvid());
   natevt().trig(native::SDK_PelloryBIReport, "Economy", toJson(entry));
-  return {};
 }
 
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::HasOrvSDK, [](const Args&) -> Value { return true; });
+           natevt().reg(native::HasOrvSDK, [] { return true; });
            natevt().reg(native::PelloryBISendEconomy, reportEconomy);
          }});
 

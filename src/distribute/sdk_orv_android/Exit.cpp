@@ -19,7 +19,7 @@ struct Exit {
     question = showConfirmPop("exit_confirm", "exit_confirm_msg", [] { host().quit(); });
     question->canvas->order = aboveDialogsOrder;
   }
-  void press() {
+  void handleBackKey() {
     if (isAlive(question))
       std::exchange(question, nullptr)->close();
     else if (std::exchange(canShowPublisherExit, false))
@@ -29,21 +29,15 @@ struct Exit {
 
 Task<> watchBackKey() {
   while (true) {
-    if (host().isBackPressed()) service<Exit>().press();
+    if (host().isBackPressed()) service<Exit>().handleBackKey();
     co_await nextFrame();
   }
 }
 
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::SDK_HaveExit, [](const Args&) -> Value { return true; });
-           natevt().reg(native::Dist_CanShowSDKExit, [](const Args&) -> Value {
-             service<Exit>().canShowPublisherExit = true;
-             return {};
-           });
-           natevt().reg(native::Dist_ShowExitConfirm, [](const Args&) -> Value {
-             service<Exit>().ask();
-             return {};
-           });
+           natevt().reg(native::SDK_HaveExit, [] { return true; });
+           natevt().reg(native::Dist_CanShowSDKExit, [] { service<Exit>().canShowPublisherExit = true; });
+           natevt().reg(native::Dist_ShowExitConfirm, [] { service<Exit>().ask(); });
            launch(watchBackKey());
          }});
 

@@ -1,5 +1,4 @@
 // Logs players in to the account server with their publisher account, and restarts the game after a logout.
-
 #include "core/Config.h"
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "features/login/LoginSession.h"
@@ -82,22 +81,14 @@ void openUpdatePage() {
                  "device/forcecoldupdate?did=" + encodeURI(natevt().trig(native::SDK_GetChannel).text()));
 }
 
-template <void (*act)()>
-Value on(const Args&) {
-  act();
-  return {};
-}
-
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::Dist_LoginSuccess_ORV, [](const Args& account) -> Value {
-             launch(logIn(PublisherAccount(account)));
-             return {};
-           });
-           natevt().reg(native::Dist_LoginFailed, on<loginFailed>);
-           natevt().reg(native::Dist_Logout, on<loggedOut>);
-           natevt().reg(native::Dist_ORVSDK_Close, on<[] { stored::Account.set({}); }>);
-           natevt().reg(native::SetAccountServerUrl, on<setAccountServerUrl>);
-           natevt().reg(native::Force_Cold_Update, on<openUpdatePage>);
+           natevt().reg(native::Dist_LoginSuccess_ORV,
+                        [](const Args& account) { launch(logIn(PublisherAccount(account))); });
+           natevt().reg(native::Dist_LoginFailed, loginFailed);
+           natevt().reg(native::Dist_Logout, loggedOut);
+           natevt().reg(native::Dist_ORVSDK_Close, [] { stored::Account.set({}); });
+           natevt().reg(native::SetAccountServerUrl, setAccountServerUrl);
+           natevt().reg(native::Force_Cold_Update, openUpdatePage);
          }});
 
 }  // namespace

@@ -13,12 +13,11 @@ struct Products {
 };
 
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::SDK_OfferProducts, [](const Args& arguments) -> Value {
+           natevt().reg(native::SDK_OfferProducts, [](const Args& arguments) {
              const Value products = parseJson(arguments[0].text());
              if (!products.isAbsent()) service<Products>().byId = recordsById("itemId", products);
-             return {};
            });
-           natevt().reg(native::GetProducts, [](const Args&) { return service<Products>().byId; });
+           natevt().reg(native::GetProducts, [] { return service<Products>().byId; });
          }});
 
 }  // namespace

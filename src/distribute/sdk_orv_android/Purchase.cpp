@@ -31,12 +31,6 @@ void blockInput(bool on) {
 
 void track(const char* token) { natevt().trig(native::AdjustReport, token); }
 
-void reportToReyun(const char* message, const Value& order, const RealMoneyOffer& offer) {
-  Args arguments{order, "alipay", "CNY", offer.price, 1, offer.id, 1};
-  if (message == std::string_view("Reyun_Payment")) arguments.push_back(PlayerInfoModel().getLevel());
-  natevt().send(message, arguments);
-}
-
 struct PurchaseKind {
   const char* message;
   Request (*order)(const RealMoneyOffer&);
@@ -44,9 +38,10 @@ struct PurchaseKind {
   const char* purchaseToken;
 };
 constexpr PurchaseKind kinds[] = {
-    {"Do_Pay", [](const RealMoneyOffer& offer) { return payInit(offer.id, offer.isBuyerAdult); },
+    {native::Do_Pay, [](const RealMoneyOffer& offer) { return payInit(offer.id, offer.isBuyerAdult); },
      "FB_Added_Payment_Info_A", "FB_Purchase_A"},
-    {"Do_Pay_Special", [](const RealMoneyOffer& offer) { return buyGiftBox(offer.id); }, "", "FB_Purchase"},
+    {native::Do_Pay_Special, [](const RealMoneyOffer& offer) { return buyGiftBox(offer.id); }, "",
+     "FB_Purchase"},
 };
 
 // Returns the server's reply once the items have arrived, or nothing if the player gives up.
@@ -73,7 +68,8 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> offer
     co_return Value();
   }
   const Value order = orderReply.val["order_id"];
-  reportToReyun("Reyun_PaymentStart", order, *offer);
+  Args report{order, "alipay", "CNY", offer->price, 1, offer->id, 1};
+  natevt().send(native::Reyun_PaymentStart, report);
 
   const Deferred<bool> paid = purchaseState().paid = Deferred<bool>();
   natevt().trig(native::SDK_Pay, offer->name, offer->id, offer->price, order);
@@ -87,7 +83,8 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> offer
   if (payment.isAbsent()) co_return Value();
   blockInput(false);
   showAlertPop("charge_success_title", "charge_success");
-  reportToReyun("Reyun_Payment", order, *offer);
+  report.push_back(PlayerInfoModel().getLevel());
+  natevt().send(native::Reyun_Payment, report);
   for (const char* token : {"ADJUST_PAY_COMPLETED_Android", kind->purchaseToken}) track(token);
   if (!offer->isGiftBox && PlayerInfoModel().getVipCost() == 0) track("ADJUST_FIRST_PAY_Android");
   co_return payment;
@@ -97,19 +94,13 @@ Task<> handlePurchase(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> 
   offer->paymentReply.give(co_await sell(kind, offer));
 }
 
-Value finishPayment(bool paid) {
-  purchaseState().paid.give(paid);
-  return {};
-}
-
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::HasPurchaseSystem, [](const Args&) { return Value(true); });
-           natevt().reg(native::Dist_PaySuccess, [](const Args&) { return finishPayment(true); });
-           natevt().reg(native::Dist_PayFail, [](const Args&) { return finishPayment(false); });
+           natevt().reg(native::HasPurchaseSystem, [] { return true; });
+           natevt().reg(native::Dist_PaySuccess, [] { purchaseState().paid.give(true); });
+           natevt().reg(native::Dist_PayFail, [] { purchaseState().paid.give(false); });
            for (const PurchaseKind& kind : kinds)
-             natevt().reg(kind.message, [&kind](const Args& arguments) -> Value {
+             natevt().reg(kind.message, [&kind](const Args& arguments) {
                if (const auto offer = arguments[0].as<RealMoneyOffer>()) launch(handlePurchase(&kind, offer));
-               return {};
              });
          }});
 

@@ -27,18 +27,14 @@ Task<> rewardSharing() {
 }
 
 REGISTER(SdkHandlers, {[] {
-           natevt().reg(native::Dist_FBShareImage_OnComplete, [](const Args&) -> Value {
+           natevt().reg(native::Dist_FBShareImage_OnComplete, [] {
              launch(rewardSharing());
              stored::SharePlatform.set("");
              natevt().trig(native::ShareSDK_CloseDialog);
-             return {};
            });
-           natevt().reg(native::Dist_FBShareImage_OnFail, [](const Args&) -> Value {
-             showToast("not_install_facebook");
-             return {};
-           });
+           natevt().reg(native::Dist_FBShareImage_OnFail, [] { showToast("not_install_facebook"); });
            natevt().reg(native::Dist_FBShareImage_OnCancel,
-                        [](const Args&) -> Value { return natevt().trig(native::ShareSDK_OnCancel); });
+                        [] { return natevt().trig(native::ShareSDK_OnCancel); });
          }});
 
 }  // namespace
