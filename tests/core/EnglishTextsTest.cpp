@@ -37,8 +37,9 @@ const Value& english() {
 }
 
 // Functions that show a title, a content or both, and the fields of a dialog
-const std::set<std::string_view> boxes{"alerted",      "confirmed",      "confirmedAgain", "retried",
-                                       "showAlertPop", "showConfirmPop", "showToast"};
+const std::set<std::string_view> boxes{"askToConfirm", "askToRetry",   "confirmExpenseAgainIfRequired",
+                                       "showAlert",    "showAlertPop", "showConfirmPop",
+                                       "showToast"};
 const std::set<std::string_view> partsOfBoxes{"title", "content", "button1Text", "button2Text"};
 
 struct Call {

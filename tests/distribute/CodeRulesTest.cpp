@@ -11,8 +11,9 @@
 namespace club {
 namespace {
 
-constexpr const char* layers[] = {"libs", "host",     "core",  "rules",      "playback", "tessel",
-                                  "game", "features", "match", "distribute", "trial",    "terminal"};
+constexpr const char* layers[] = {"libs",    "host",       "core",   "rules",    "sides",
+                                  "datagen", "playback",   "tessel", "game",     "features",
+                                  "match",   "distribute", "trial",  "terminal", "bots"};
 
 // Calls `see` with every line of the client's sources, its file and its namespace, or "" in unnamed
 // namespaces.

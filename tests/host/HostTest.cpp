@@ -103,8 +103,8 @@ std::vector<SourceFile> sourcesOf(const std::string& layer) {
 // These headers and functions simulate touches, move the clock or print the screen. A real engine has nothing
 // like them.
 TEST(Architecture, HigherLayersDoNotDependOnTheHeadlessHost) {
-  constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/TreeText.h",  "host().frame(",
-                                          "host().back(",   "assets().remove(", "http().await(",
+  constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/TreeText.h",  "runFrame(",
+                                          "pressBackKey(",  "assets().remove(", "waitForAll(",
                                           "setSoundLength("};
   for (const char* layer : {"core", "playback", "tessel", "game", "features", "match", "distribute"})
     for (const auto& [path, code] : sourcesOf(layer))
