@@ -167,15 +167,15 @@ void Http::Network::finishTransfers() {
 }
 
 struct Http::Delayed {
-  std::shared_ptr<HttpResponse> reply;
-  HttpResponse answer;
+  std::shared_ptr<HttpResponse> response;
+  HttpResponse content;
   double dueAt;
 };
 
 void Http::deliverDueResponses() {
   std::erase_if(delayedResponses_, [](Delayed& each) {
     const bool isDue = each.dueAt <= hostTime().realTime;
-    if (isDue) *each.reply = std::move(each.answer);
+    if (isDue) *each.response = std::move(each.content);
     return isDue;
   });
 }
