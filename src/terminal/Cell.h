@@ -1,4 +1,4 @@
-// A text on a page, with what the game knows about it. Only `Rows` and `Layout` turn this into lines with signs.
+// A text on a page, with what the game knows about it. Only `Rows`, `Sections` and `Layout` turn this into lines with signs.
 #pragma once
 
 #include <cstdint>

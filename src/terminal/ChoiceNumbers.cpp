@@ -54,8 +54,9 @@ void ChoiceNumbers::NumberedPage::keepNumbersBelowRemovedRow(const Page& page) {
       !std::ranges::equal(row + 1, before.end(), movedRow, listRows.end(), {}, &ListRow::text,
                           &ListRow::text))
     return;
-  for (entries.byKey.erase(row->key); movedRow != listRows.end(); ++movedRow)
-    if (auto number = entries.byKey.extract((++row)->key)) {
+  entries.byKey.erase(row->key);
+  for (++row; movedRow != listRows.end(); ++row, ++movedRow)
+    if (auto number = entries.byKey.extract(row->key)) {
       number.key() = movedRow->key;
       entries.byKey.insert(std::move(number));
     }

@@ -97,7 +97,8 @@ void Commands::carryOutLine(const Command& command) {
   if (selected && acceptsValue(*selected->view, line) && !line.starts_with(selected->number + ' '))
     return touch(*selected, line, true);
   const auto [choice, value, problem, isAmbiguous] = parseLine(choices, line);
-  const size_t arrow = line.find('>', 1);
+  const bool hasLineUp = page_.view.findFirst([](const Choice& each) { return isLineUpSlot(*each.view); });
+  const size_t arrow = hasLineUp ? line.find('>', 1) : line.npos;
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
     return moveByName(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (choice) {
@@ -136,9 +137,10 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 
-  // After a typed line, Enter takes the page's next step. The way out must not be selected when the player opens the
-  // page again, but a match has no new page.
-  if (!choice.isExit() && (!isTyped || needsValue(view) || isWatchingMatch()))
+  // After a typed line, nothing stays selected, so Enter takes the page's next step. An exit must not be selected when
+  // the player comes back. During a match, the last choice is remembered, because the arrow keys continue there.
+  const bool staysSelected = !choice.isExit() && (!isTyped || needsValue(view) || isWatchingMatch());
+  if (staysSelected)
     selection.markAsUsed(choice);
   else if (!isWatchingMatch())
     selection.select(nullptr);

@@ -6,6 +6,8 @@
 namespace club::terminal {
 
 void classifyChoices(Page& page);
+// For buttons that aren't exits. A `BackButton` among them, such as `btnConfirm` below a result, only closes its
+// dialog.
 bool isContinueButton(const View& button);
 
 }  // namespace club::terminal

@@ -54,7 +54,9 @@ bool containsPicture(const Node& node) {
          hasVisibleChild(node, containsPicture);
 }
 
-void joinTexts(Entry& row, Entry& outer) {
+// The row's texts become the labels of its choices, which move to `outer`. Without choices, they become a single
+// cell.
+void moveChoicesOut(Entry& row, Entry& outer) {
   const Cell text = joined(row.cells);
   row.cells = text.isEmpty() || !row.choices.empty() ? Cells() : Cells{text};
   for (Choice& choice : std::exchange(row.choices, {})) {
@@ -70,7 +72,7 @@ void readInnerRow(Node& row, const std::string& key, Entry& entry) {
       dynamic_cast<const VmButton*>(&row) || (!inner.choices.empty() && inner.choices.front().key == key);
   inner.needsOwnLine =
       (inner.needsOwnLine || inner.cells.size() >= manyCells) && !isButton && !containsPicture(row);
-  if (!inner.needsOwnLine) joinTexts(inner, entry);
+  if (!inner.needsOwnLine) moveChoicesOut(inner, entry);
   if (!inner.cells.empty()) entry.rows.push_back(std::move(inner));
 }
 
@@ -105,7 +107,7 @@ void turnRowsIntoCells(Entry& entry) {
   if (entry.rows.size() > 1 && !hasNoText && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
   for (Entry& row : std::exchange(entry.rows, {})) {
     entry.needsOwnLine |= hasNoText && row.needsOwnLine;
-    joinTexts(row, entry);
+    moveChoicesOut(row, entry);
     std::ranges::move(row.cells, std::back_inserter(entry.cells));
   }
 }
@@ -173,9 +175,7 @@ Choice choiceOf(View& button, const std::string& key) {
   const std::string name = labelOf(button);
   if (!name.empty() && label.caption == name) return choice;
   std::string text = nameIn(label);
-  const bool beginsWithName = !name.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
-                              toLowerCase(text).starts_with(name);
-  if (beginsWithName) text = normalizedCaption(text);
+  if (!name.empty() && toLowerCase(text).starts_with(name)) text = normalizedCaption(text);
   const bool isNameRedundant =
       toLowerCase(text).find(name) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
   const bool isAmount = !isNameRedundant && looksNumeric(text);

@@ -115,8 +115,10 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
   lines = headOf(page, 1, 2, width);
   const size_t room = std::max(rowsAboveBars, lines.size() + 1) - lines.size();
   std::vector<Lines> sheets = sheetsOf(page.body, room, width);
-  append(lines, sheets.front());
-  if (bodyWidth < width && !addDrawings(lines)) sheets = sheetsOf(page.body, room, bodyWidth);
+  // Drawings stand beside the full-width text if the first sheet has room. Otherwise, the text becomes narrower.
+  Lines firstSheet = lines;
+  append(firstSheet, sheets.front());
+  if (bodyWidth < width && !addDrawings(firstSheet)) sheets = sheetsOf(page.body, room, bodyWidth);
   const size_t sheetIndex = (sheetNumber - 1) % sheets.size();
   lines = headOf(page, sheetIndex + 1, sheets.size(), width);
   append(lines, std::move(sheets[sheetIndex]));

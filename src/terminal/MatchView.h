@@ -1,4 +1,4 @@
-// Knows what the player can do during a match, and adds the score, the commentary and the menu to its page.
+// Knows what the player can do during a match, and adds the score, the commentary and the choices' keys to its page.
 #pragma once
 
 #include <string>

@@ -35,16 +35,15 @@ bool PageView::show(Page page, Window window, const std::string& message) {
   }
   const bool hasChanged = page != page_;
   if (hasChanged) page_ = std::move(page), choices_ = choicesOf(page_);
-  if (hasChanged || isWatchingMatch() || (page_.dialog && updateTexts(coveredPage_))) messageLines_.clear();
-  resize(window, message);
+  update(window, message, hasChanged || isWatchingMatch() || (page_.dialog && updateTexts(coveredPage_)));
   return hasChanged;
 }
 
-void PageView::resize(Window window, const std::string& message) {
+void PageView::update(Window window, const std::string& message, bool mustLayOut) {
   Lines messages = wrapped(message, window.columns);
   messages.resize(std::clamp<size_t>(messages.size(), 1, window.rows / 2));
   for (std::string& line : messages) line = styled(Style::Message, line);
-  if (window == window_ && messages == messageLines_) return;
+  if (!mustLayOut && window == window_ && messages == messageLines_) return;
   window_ = window, messageLines_ = std::move(messages);
   layOutSheet();
 }

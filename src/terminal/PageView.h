@@ -15,7 +15,7 @@ class PageView {
  public:
   // Returns true if the page has changed.
   bool show(Page page, Window window, const std::string& message);
-  void resize(Window window, const std::string& message);
+  void update(Window window, const std::string& message, bool mustLayOut = false);
   void turnToSheet(size_t number);
   void turnSheets(int count);  // the first sheet follows the last
   void turnToSheetWith(const Choice* choice);

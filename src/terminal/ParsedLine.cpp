@@ -46,16 +46,18 @@ MatchingChoices all(const std::vector<Choice>& choices, const auto& isWanted) {
   return found;
 }
 
-// "pass lee" matches "pass Ann Lee".
+// "pass lee" matches "pass Ann Lee". A number can stand before or after the name: "5 give" and "pass 12".
 bool matchesWords(const Choice& choice, const std::vector<std::string>& typedWords, bool areWholeWords) {
+  // The other texts of a field's row aren't part of its name, because the player types a text there.
   const size_t textCount = needsValue(*choice.view) ? 1 : choice.cellsInRow.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
+  const auto matches = [&](const std::string& word, const std::string& typedWord) {
+    return areWholeWords || isAllDigits(typedWord) ? word == typedWord : word.starts_with(typedWord);
+  };
   auto nextWord = typedWords.begin();
   for (const std::string& word :
        wordsIn(join({number, rowName(choice, textCount), nameIn(choice.label), number}, " ")))
-    if (nextWord != typedWords.end() &&
-        (areWholeWords || isAllDigits(*nextWord) ? word == *nextWord : word.starts_with(*nextWord)))
-      ++nextWord;
+    if (nextWord != typedWords.end() && matches(word, *nextWord)) ++nextWord;
   return nextWord == typedWords.end();
 }
 

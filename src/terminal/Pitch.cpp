@@ -218,7 +218,8 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   const size_t grassRows = middleRows - std::min(middleRows, border),
                maxPitchColumns = window.columns - std::min(window.columns, minTextWidth + border + 1);
   Lines pitch(middleRows);
-  if (grassRows > 1)
+  constexpr size_t minPitchColumns = 10;
+  if (grassRows > 1 && maxPitchColumns >= minPitchColumns)
     pitch = pitchFromAbove(match, static_cast<int>(grassRows),
                            static_cast<int>(std::min(grassRows * columnsPerRow, maxPitchColumns)),
                            choicesOf(page));

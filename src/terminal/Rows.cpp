@@ -50,9 +50,8 @@ Cells readRow(Row& row) {
     if (choices.size() == 1 && std::ranges::none_of(cells, &Cell::hasName))
       cells.insert(cells.begin(), labelWithValue(choice));
     else
-      row.buttons.push_back(
-          choices.size() == 1 ? clickable(choice.index, ltrim(withSign(labelWithValue(choice), Style::Bold)))
-                              : numberedLabel(choice));
+      row.buttons.push_back(choices.size() == 1 ? ltrim(withSign(labelWithValue(choice), Style::Bold))
+                                                : numberedLabel(choice));
   }
   row.states = joined(cells).states;
   std::erase_if(cells, std::not_fn(&Cell::hasWords));

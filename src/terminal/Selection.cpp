@@ -113,7 +113,7 @@ Suggestion Selection::suggestion() const {
 
 const Choice* Selection::nextStep() const {
   if (const auto [next, mustBeSelected] = suggestion(); next) return mustBeSelected ? nullptr : next;
-  if (const Choice* const field = textFieldOn(view_)) return field;
+  if (const Choice* const field = proposedTextField(view_)) return field;
   const bool canClose =
       view_.page().dialog && view_.isOnLastSheet() && std::ranges::all_of(view_.choices(), onlyInforms);
   return canClose ? view_.findFirst(&Choice::isExit) : nullptr;
@@ -127,7 +127,7 @@ const Choice* Selection::confirmingButton() const {
 
 // The prompt shows this field's name, because typed text goes there unless it names another choice.
 const Choice* Selection::fieldForText() const {
-  for (const Choice* choice : {highlighted(), view_.find(selectedKey_), textFieldOn(view_)})
+  for (const Choice* choice : {highlighted(), view_.find(selectedKey_), proposedTextField(view_)})
     if (choice && needsValue(*choice->view)) return choice;
   return nullptr;
 }
@@ -135,16 +135,18 @@ const Choice* Selection::fieldForText() const {
 // ---- Arrow keys ----
 
 void Selection::step(Key key) {
-  const Choice *const highlightedChoice = highlighted(), *const next = suggested(),
-                      *const last = view_.find(selectedKey_);
-  const bool isUnexpected = !highlightedChoice && !next && !view_.hasMatchDecision();
-  // The selection is hidden while the match runs, so the next item, such as "skip the match", would surprise.
-  if (isUnexpected && last && isWatchingMatch()) return select(last);
-  const Choice* const from = isUnexpected ? last : highlightedChoice;
-  const bool isSkipped =
-      from && !selected() && (from->isExit() ? isForward(key) : needsValue(*from->view) && next);
-  if (from && view_.isOnSheet(*from) && !isSkipped) return select(&stepFrom(*from, key, view_));
-  select(next && !next->isExit() ? next : firstForArrowKeys(view_));
+  const Choice *const proposed = suggested(), *const last = view_.find(selectedKey_);
+  const Choice* from = highlighted();
+  if (!from && !proposed && !view_.hasMatchDecision()) {
+    // While the match runs, the last choice isn't highlighted, so the first arrow key only shows it again.
+    if (last && isWatchingMatch()) return select(last);
+    from = last;
+  }
+  // Down leads from a proposed exit to the first choice. A proposed field is selected before the player leaves it.
+  const bool startsAnew =
+      from && !selected() && (from->isExit() ? isForward(key) : from == proposed && needsValue(*from->view));
+  if (from && view_.isOnSheet(*from) && !startsAnew) return select(&stepFrom(*from, key, view_));
+  select(proposed && !proposed->isExit() ? proposed : firstForArrowKeys(view_));
 }
 
 }  // namespace club::terminal

@@ -154,18 +154,16 @@ PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
           if (const std::string code = escapeCode(each); !code.empty()) codes.push_back(code);
           continue;
         }
-        if (std::count(open + 1, openMarks.end(), each) > 0) continue;
-        const bool isDrawn = each >= firstDrawnChoice,
-                   isLabelInRow = std::count(openMarks.begin(), open, each) > 0;
+        const bool isDrawn = each >= firstDrawnChoice;
         const size_t index = each - (isDrawn ? firstDrawnChoice : firstChoice), row = result.lines.size();
         if (index == selectedIndex || index == pickedUpIndex)
           highlight = index == selectedIndex ? Style::Selected : Style::PickedUp;
         auto& areas = isDrawn ? drawings : result.clickAreas;
         if (!areas.empty() && areas.back().choiceIndex == index && areas.back().row == row &&
-            areas.back().to == from && areas.back().isLabelInRow == isLabelInRow)
+            areas.back().to == from)
           areas.back().to = column;
         else
-          areas.push_back({index, row, from, column, isLabelInRow});
+          areas.push_back({index, row, from, column});
       }
       if (highlight) codes = {"0", escapeCode(firstStyle + static_cast<uint32_t>(*highlight))};
       const std::string code = "\033[" + join(codes, ";") + 'm';

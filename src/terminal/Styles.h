@@ -50,7 +50,6 @@ inline TerminalFeatures terminalFeatures;
 
 struct ClickArea {
   size_t choiceIndex = 0, row = 0, from = 0, to = 0;
-  bool isLabelInRow = false;  // true for "buy" in the row "Milk  buy", which is clickable, too
 };
 struct PaintedLines {
   Lines lines;

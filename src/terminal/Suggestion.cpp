@@ -53,7 +53,7 @@ bool canBeNextStep(const Choice& choice) {
 
 bool isTextField(const Choice& choice) { return dynamic_cast<const InputField*>(&*choice.view); }
 
-const Choice* textFieldOn(const PageView& view) {
+const Choice* proposedTextField(const PageView& view) {
   return hasChosenOption(view) ? nullptr : findOnSheet(view, isTextField);
 }
 
@@ -66,7 +66,7 @@ Suggestion suggestionOn(const PageView& view, const Choice* writtenField) {
   if (!next && !hasChosenOption(view)) next = findOnSheet(view, isOption);
   if (!next) next = findOnSheet(view, canBeNextStep);
   // The player may keep the name that the game has written into the field.
-  const Choice* const field = next ? nullptr : textFieldOn(view);
+  const Choice* const field = next ? nullptr : proposedTextField(view);
   if (field && !dynamic_cast<const InputField&>(*field->view).text().empty())
     next = submitButtonOf(field, view);
   return {next, next && next->mustBeSelected};

@@ -14,6 +14,7 @@ Suggestion suggestionOn(const PageView& view, const Choice* writtenField);
 
 bool canBeNextStep(const Choice& choice);  // true for a main action that needs no money and is unlocked
 bool isTextField(const Choice& choice);
-const Choice* textFieldOn(const PageView& view);
+// Returns null after the player has chosen an option, because the main action is next.
+const Choice* proposedTextField(const PageView& view);
 
 }  // namespace club::terminal

@@ -41,7 +41,7 @@ bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisib
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output), completeAt_(now()) {
-  page_.view.resize(console_.window(), "");
+  page_.view.update(console_.window(), "");
   say(welcome);
 }
 
@@ -116,7 +116,7 @@ void Terminal::updateMatchPause() {
 
 std::string Terminal::page(Window window) const {
   PageView view = page_.view;
-  view.resize(window, page_.messages.text());
+  view.update(window, page_.messages.text());
   return withoutStyles(join(view.lines(), "\n"));
 }
 
@@ -137,7 +137,7 @@ void Terminal::drawPage() {
     return choice ? std::optional(choice->index) : std::nullopt;
   };
   PageView& view = page_.view;
-  view.resize(console_.window(), page_.messages.text());
+  view.update(console_.window(), page_.messages.text());
   const std::string prompt = promptText();
   const size_t promptWidth = displayWidth(prompt), columns = view.window().columns;
   const std::string hints(truncateToWidth(keyHints(), columns - promptWidth - 2));

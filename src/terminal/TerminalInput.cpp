@@ -62,6 +62,12 @@ constexpr KeyCode keyCodes[] = {{"[A", Key::Up},      {"[B", Key::Down},     {"[
                                 {"OC", Key::Right},   {"OD", Key::Left},     {"[Z", Key::Previous},
                                 {"[5~", Key::PageUp}, {"[6~", Key::PageDown}};
 
+void removeLastCharacter(std::string& text) {
+  while (!text.empty() && (text.back() & 0xC0) == 0x80)
+    text.pop_back();  // the other bytes of a UTF-8 character
+  if (!text.empty()) text.pop_back();
+}
+
 // Reads a mouse event such as "[<0;12;7M": button, column, row, and M for a press or m for a release.
 TerminalInput::InputEvent mouseEventFrom(const std::string& sequence) {
   int button = 0;
@@ -164,10 +170,7 @@ void TerminalInput::handleCharacter(char c) {
   else if (c == ' ' && partialInput_.empty() && originalSettings_)
     events_.push_back({Key::Space});
   else if (c == erase || c == backspace)
-    partialInput_.resize(partialInput_.size() -
-                         std::min(partialInput_.size(), splitCharacter(partialInput_).empty()
-                                                            ? 0
-                                                            : splitCharacter(partialInput_).back().size()));
+    removeLastCharacter(partialInput_);
   else if (c == eraseLine)
     partialInput_.clear();
   else if (c == endOfInput && partialInput_.empty())

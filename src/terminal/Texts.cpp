@@ -121,12 +121,13 @@ Cell describeText(const Text& text) {
   }
   if (const std::string note = filledCaption(cell.note, words); !note.empty())
     return cell.text = caption, cell.note = note, cell;
-  const std::string captionWithText = filledCaption(caption, words);
-  if (captionWithText.empty() && !isNumber) cell.note.clear();
-  cell.text = captionWithText.empty() ? words : captionWithText;
-  if (const Text* label = captionWithText.empty() ? labelTextOf(text) : nullptr)
+  if (const std::string captionWithText = filledCaption(caption, words); !captionWithText.empty())
+    return cell.text = captionWithText, cell;
+  cell.text = words;
+  if (!isNumber) cell.note.clear();
+  if (const Text* label = labelTextOf(text))
     cell.caption = normalizedCaption(textOf(*label));
-  else if (isNumber && captionWithText.empty())
+  else if (isNumber)
     cell.caption = caption;
   return cell;
 }

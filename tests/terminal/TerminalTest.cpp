@@ -460,6 +460,8 @@ TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: send"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("level 40  Good evening!"));
+  player.type("I am > you");
+  EXPECT_THAT(player.page(), HasSubstr("I am > you"));
   for (const char* line : {"b", "menu", "gift code", "WELCOME", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("This code isn't valid."));
 }

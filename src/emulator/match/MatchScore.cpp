@@ -37,6 +37,18 @@ void setTheFirstGoalInformation(Match& match) {
   match.hasFirstGoal = true;
 }
 
+// The results of the last five kicks are shown.
+void initTeamPenaltyShootOutResultsQueue(Team& team) {
+  team.penaltyShootOutResultsQueue.clear();
+  for (int i = 0; i < shootOutKicks; ++i)
+    team.penaltyShootOutResultsQueue.push_back(PenaltyShootOutKickState::Idle);
+}
+
+void updateTeamPenaltyShootOutResultsQueue(Team& team) {
+  team.penaltyShootOutResultsQueue.erase(0);
+  team.penaltyShootOutResultsQueue.push_back(PenaltyShootOutKickState::Idle);
+}
+
 }  // namespace
 
 void onBallOut(Match& match) {

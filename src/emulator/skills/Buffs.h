@@ -45,8 +45,6 @@ void resetBuffs(Athlete& athlete);
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 
-void enterField(Athlete& athlete);
-
 void keepOnlyShootOutSkills(Athlete& athlete);
 
 // ---- Tight marking ----

@@ -97,7 +97,7 @@ void leadTeam(Athlete& athlete) {
   athlete.skill.captainEnterFieldTime = now(athlete);
 }
 
-void rememberFirstGoal(Athlete& athlete) {
+void reactToEarlierFirstGoal(Athlete& athlete) {
   if (!castWith(athlete, SpurWithLongAccumulation, BuffKind::initBuff) || !athlete.match->hasFirstGoal)
     return;
   addBuff(athlete, SpurWithLongAccumulation, athlete,
@@ -114,7 +114,7 @@ void enterWith(Athlete& athlete, SkillId skill) {
     case TeamLeader: return leadTeam(athlete);
     case PerpetualMotionMachine: athlete.skill.perpetualMotionStartedAt = now(athlete); return;
     case Frustration: tryCastWithBuff(athlete, skill); return;
-    case SpurWithLongAccumulation: return rememberFirstGoal(athlete);
+    case SpurWithLongAccumulation: return reactToEarlierFirstGoal(athlete);
     case AdaptionMaster:
       if (getCooldownSkill(athlete, skill)) castSkill(athlete, skill);
       return;

@@ -14,6 +14,8 @@ bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the pass
 
 const Skill* rollForSkill(Athlete& athlete, SkillId skill);
 
+void enterField(Athlete& athlete);  // fires the skills that take effect when an athlete comes on
+
 // ---- Passes and duels ----
 
 void judgeCorePlayMaker(Athlete& passer);

@@ -15,7 +15,6 @@ namespace {
 using enum SkillId;
 
 constexpr double defendTacticsUntil = 46;  // match minute
-constexpr int shownKicks = 5;
 
 template <class Visit>
 void forEach(const Team& team, Visit visit) {
@@ -135,6 +134,7 @@ void judgePenaltyBoxSignalFireTurret(Team& attackingTeam) {
   castSkill(goalkeeper, PenaltyBoxSignalFireTurret);
   forEach(defenders, [&](Athlete& athlete) {
     const int line = lineOf(athlete.role);
+    // The two lines nearest to their own goal
     if (line == 4 || line == 5) addBuff(athlete, PenaltyBoxSignalFireTurret, goalkeeper);
   });
 }
@@ -212,19 +212,6 @@ int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lostBalls = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;
   return rounded(num::clamp((passes - lostBalls + 1) / (passes + 1) * 90 + 5, 0, 100));
-}
-
-// ---- Shoot-out results ----
-
-void initTeamPenaltyShootOutResultsQueue(Team& team) {
-  team.penaltyShootOutResultsQueue.clear();
-  for (int i = 0; i < shownKicks; ++i)
-    team.penaltyShootOutResultsQueue.push_back(PenaltyShootOutKickState::Idle);
-}
-
-void updateTeamPenaltyShootOutResultsQueue(Team& team) {
-  team.penaltyShootOutResultsQueue.erase(0);
-  team.penaltyShootOutResultsQueue.push_back(PenaltyShootOutKickState::Idle);
 }
 
 }  // namespace emulator

@@ -36,8 +36,4 @@ void clearTeamManualOperate(Team& team);
 int getPossession(const Team& team);
 int getPassing(const Team& team);
 
-// ---- Shoot-out results: the last five kicks ----
-void initTeamPenaltyShootOutResultsQueue(Team& team);
-void updateTeamPenaltyShootOutResultsQueue(Team& team);
-
 }  // namespace emulator

@@ -182,7 +182,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
     const bool isRefused = reply.val.has("ok") && !reply.val["ok"].isTruthy();
     if (!reply.success || isRefused) co_return;
     RedPacketMapModel.setNum(id, RedPacketMapModel.getNum(id) - 1);
-    if (reply.val["ok"].isTruthy()) showToast("guild_sendPacket");
+    showToast("guild_sendPacket");
   }
 };
 

@@ -149,7 +149,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
       row.content->onClick([this, message] {
         if (isRedPacket(message))
           run(openPacket(message));
-        else if (message["isSelf"].num() != 1 && conversation_.channel != Private)
+        else
           go(PartnerTip, message["sender"]);
       });
     });
@@ -290,9 +290,11 @@ void ChatCtrl::showMessages() {
   const auto indexOf = [&messages](const Value& message) {
     const auto found =
         std::ranges::find(messages, message["seq"], [](const Value& each) { return each["seq"]; });
-    return found == messages.end() ? 0 : static_cast<size_t>(found - messages.begin());
+    return static_cast<size_t>(found - messages.begin());
   };
-  const bool isNewConversation = std::exchange(shownConversation_, conversation_) != conversation_;
+  // If all shown messages have been dropped because of their age, the list starts anew, too.
+  const bool isNewConversation = std::exchange(shownConversation_, conversation_) != conversation_ ||
+                                 (!shownMessages.empty() && indexOf(shownMessages.back()) == messages.size());
   const size_t knownCount =
       isNewConversation || shownMessages.empty() ? 0 : indexOf(shownMessages.back()) + 1;
   if (!isNewConversation && knownCount == messages.size()) return;
@@ -303,7 +305,8 @@ void ChatCtrl::showMessages() {
     const Value topMessage =
         isNewConversation || shownMessages.empty() ? Value() : shownMessages[list.getStartVisibleItemIndex()];
     list.refresh(messages);
-    if (!isNewConversation) list.scrollToCellImmediate(indexOf(topMessage));
+    const size_t topIndex = indexOf(topMessage);
+    if (!isNewConversation) list.scrollToCellImmediate(topIndex < messages.size() ? topIndex : 0);
   }
   if (!isFollowing) return showUnread(unseenCount_ + messages.size() - knownCount);
   list.scrollToPosImmediate(0);  // 0 is the end of the list
@@ -387,12 +390,11 @@ Task<> ChatCtrl::send() {
     showToast(sent.msg);
     co_return;
   }
-  const double price = amountSpent(sent.val["cost"], "d");
   confirmSent(message);
   apply(sent.val);
   if (to.channel != World) co_return;
-  showToast(price > 0 ? trans("chat_paidSuccess", price)
-                      : trans("chat_freeSuccess", model_.freeMessagesLeft()));
+  showToast(isPaid ? trans("chat_paidSuccess", Prices::worldChatMessagePrice)
+                   : trans("chat_freeSuccess", model_.freeMessagesLeft()));
 }
 
 void ChatCtrl::confirmSent(const OutgoingMessage& message) {
@@ -416,7 +418,6 @@ Request ChatCtrl::messageRequest(const Conversation& to, const std::string& text
 Task<> ChatCtrl::openPacket(Value message) {
   const Value id = message["content"]["_id"];
   const int form = message["form"].toint();
-  if (form == UnopenablePacket) co_return;  // this client can't open this kind of packet
   const std::string type = form == PacketFromBag ? "itemRedPacket" : "signRedPacket";
   const Reply packet = co_await viewRedEnvelope(id, type);
   if (!packet.success) co_return;

@@ -59,6 +59,7 @@ bool CardDrawKind::isFree() const {
   return canBeFree() && (isDue || state()["free"].num() > 0);
 }
 
+// Without a number from the server, the offer is at its last step.
 int CardDrawKind::step() const {
   if (!hasSteps()) return 0;
   const auto completedSteps = state()["curStep"].optionalNumber();

@@ -151,7 +151,7 @@ struct MallCtrl : CtrlOf<MallView> {
     show(state["page"].text(), state["place"]);
   }
   void onEnterScene() override {
-    if (hasFlag("lang_orv")) return;
+    if (hasFlag("lang_orv")) return;  // there, the honour store appears on the next visit
     whileShown.on(VIPLevelUpEnd, [this] {
       if (PlayerInfoModel().isVip14()) view->menu->button("honorStore")->show();
     });

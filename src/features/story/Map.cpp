@@ -80,7 +80,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void onExitScene() override { finishUnlock(); }
-  void onNewDay() override {}  // PushedEvents.cpp reloads the stages
+  void onNewDay() override {}  // game/requests/DayChange.cpp reloads the stages
 
   void show() {
     const Chapter chapter = selectedChapter();

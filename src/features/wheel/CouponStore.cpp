@@ -38,7 +38,7 @@ std::array<Coupon, 2> couponsFor(const CardModel& card) {
   return {Coupon{"3"}, Coupon{"4"}};
 }
 
-// ---- One player ----
+// ---- One offer ----
 
 struct CouponButton : VmButton {
   Ui<Text> desc{this, "desc"};
@@ -64,11 +64,11 @@ struct OfferFrame : View {
 
   OfferFrame() { card->isShowName(false); }
   void initView(const Value& offer) {
-    const CardModel player = CardModel::fromCatalogue(offer["cid"]);
-    card->initView(player);
-    txtName->set(player.getName());
+    const CardModel footballer = CardModel::fromCatalogue(offer["cid"]);
+    card->initView(footballer);
+    txtName->set(footballer.getName());
     txtOriginPrice->set("x" + offer["price"].text());
-    const auto coupons = couponsFor(player);
+    const auto coupons = couponsFor(footballer);
     for (size_t i = 0; i < coupons.size(); ++i) buttons[i]->initView(coupons[i], offer["price"].num());
     cardClickArea->onClick([cid = offer["cid"]] { go(CardDetail, Value::list({cid}), 0); });
   }
@@ -93,10 +93,10 @@ struct BuyBoardCtrl : CtrlOf<BuyBoardView> {
   }
   void refresh() override {
     const auto [cid, cost, coupon] = BuyBoard.read(args);
-    const CardModel player = CardModel::fromCatalogue(cid);
-    view->card->initView(player);
+    const CardModel footballer = CardModel::fromCatalogue(cid);
+    view->card->initView(footballer);
     view->card->isShowName(false);
-    view->txtName->set(player.getName());
+    view->txtName->set(footballer.getName());
     view->txtCostDiamond->set(cost);
     view->imgCoupon->sprite = couponIcon(coupon);
   }

@@ -35,7 +35,7 @@ struct SkipTip final : MatchPanel {
 
 PANEL(SkipTip, "skipTip", Layer::Prompt);
 
-// The button only closes the tip, because the match hasn't stopped for it.
+// The button says "close" instead of "continue", because the match hasn't stopped for the tip.
 LABELS({"skipTip", ""}, {"SkipMatch", ""}, {"SkipMatch/btnContinue", "close"});
 
 }  // namespace

@@ -37,11 +37,11 @@ constexpr Vec3 passerPosition{12, 0, -52}, goalPosition{0, 0, 55};
 
 constexpr struct {
   const char* clip;
-  double length, release;
+  double length, releaseFraction;
 } passes[] = {{"C_J002", 1.6, 0.7889}, {"C_C014", 1.8, 0.4667}};
 constexpr double passTime = 3;
 constexpr const char *runClip = "001_1", *ballClip = "001_2", *chaseClip = "001_4", *shotClip = "C_S004";
-constexpr double shotLength = 1.886796, shotRelease = 0.412363, shotTime = 1;
+constexpr double shotLength = 1.886796, shotRelease = 0.412363, shotTime = 1;  // in seconds
 constexpr const char* stealClip = "Steal";
 constexpr double stealLength = 1.3;
 
@@ -169,7 +169,7 @@ class TacklingDrill final : public Drill {
   Task<> pass() {
     const auto& passClip = pick(passes);
     passer->play(passClip.clip, passClip.length);
-    co_await seconds(passClip.length * passClip.release);
+    co_await seconds(passClip.length * passClip.releaseFraction);
     pitch.trail->enabled = true;
     const Vec3 receivingPoint = attacker->worldPosition + Vec3{0, 0, freeSpeed * passTime};
     run(pitch.moveBall(loftedBallPath(pitch.ball->worldPosition, receivingPoint, passTime), untilBall));
@@ -218,10 +218,10 @@ class TacklingDrill final : public Drill {
 
   void moveCamera(double time) {
     constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
-    constexpr double slowness = 0.05;
+    constexpr double driftRate = 0.05;
     WorldCamera& camera = pitch.camera;
     if (time < untilBall)
-      return camera.place(lerp(camera.position, drift, std::min(1.0, time * slowness)),
+      return camera.place(lerp(camera.position, drift, std::min(1.0, time * driftRate)),
                           attacker->worldPosition + above);
     const Vec3 goal = defender->worldPosition + beside;
     camera.place(lerp(camera.position, goal, std::min(1.0, time - untilBall)),

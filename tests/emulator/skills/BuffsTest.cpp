@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "emulator/athlete/duels/Intercept.h"
+#include "emulator/skills/SkillTriggers.h"
 #include "emulator/skills/Skilled.h"
 #include "emulator/team/TeamSkills.h"
 

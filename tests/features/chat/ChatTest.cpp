@@ -266,25 +266,36 @@ TEST_F(ChatTest, NewMessagesDoNotScrollTheChatWhileThePlayerReadsOlderOnes) {
   EXPECT_TRUE(c.isVisible("newMsgPanel"));
 }
 
+Value worldMessages(int from, int count) {
+  const Value all = Value::list();
+  for (int seq = from + count - 1; seq >= from; --seq) all.push(message(seq, "ann"));
+  return {{"world", all}};
+}
+
 // A chat that stays open for days removes its oldest messages.
 TEST_F(ChatTest, RemovingOldMessagesKeepsTheScrollPosition) {
-  const auto batch = [](int from, int count) {
-    const Value all = Value::list();
-    for (int seq = from + count - 1; seq >= from; --seq) all.push(message(seq, "ann"));
-    return Value{{"world", all}};
-  };
-  server.on("msg/receive", {.val = batch(1, 995)});
+  server.on("msg/receive", {.val = worldMessages(1, 995)});
   openChat(World);
   auto& list = static_cast<MixedListView<>&>(*c.find("messages"));
   const auto read = [&] { return list.items()[list.getStartVisibleItemIndex()]["seq"]; };
   list.scrollToCellImmediate(900);
   c.frames(2);
   EXPECT_EQ(read(), 901);
-  server.on("msg/receive", {.val = batch(996, 10)});
+  server.on("msg/receive", {.val = worldMessages(996, 10)});
   c.seconds(4);
   EXPECT_EQ(list.count(), 500u);
   EXPECT_EQ(read(), 901);
   EXPECT_EQ(c.text("newMsgText"), "New messages: 10");
+}
+
+TEST_F(ChatTest, NewMessagesReplaceTheShownOnesIfThoseWereRemoved) {
+  server.on("msg/receive", {.val = worldMessages(1, 1)});
+  openChat(World);
+  server.on("msg/receive", {.val = worldMessages(2, 1001)});
+  c.seconds(4);
+  const auto& list = static_cast<MixedListView<>&>(*c.find("messages"));
+  EXPECT_EQ(list.count(), 500u);
+  EXPECT_EQ(list.items().front()["seq"], 503);
 }
 
 TEST_F(ChatTest, OnlyGuildMembersCanUseTheGuildChannel) {

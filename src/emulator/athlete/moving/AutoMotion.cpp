@@ -73,6 +73,7 @@ void moveOn(Athlete& athlete, const QueuedClip& entry, Vec2 direction, double di
   step(athlete, direction, std::min(speed * TIME_STEP, distance));
 }
 
+// Runs to a circle that passes through the target, and then along it, to arrive in the wanted direction.
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const Vec2 toCenter = motion.circleCenter - athlete.position;
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);
@@ -104,6 +105,7 @@ void advanceAutoMotion(Athlete& athlete, Time timeInClip) {
   }
   if (athlete.towardDirection) turnToward(athlete, norm(*athlete.towardDirection));
   const auto& last = athlete.clips.previous;
+  // After a turn, the athlete first slows down in his old direction.
   if (last && isTurn(last->moveType)) return moveInTurn(athlete, motion.speed, timeInClip);
   moveOn(athlete, entry, direction, distance, timeInClip);
 }

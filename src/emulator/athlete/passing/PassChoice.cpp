@@ -293,6 +293,7 @@ ScoredPass bestFor(const PassContext& context, Athlete& athlete, bool isCross,
   std::optional<CandidatePoint> previous;
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(context.passer, athlete)) {
     const Vec2 target = point.targetPosition;
+    // After the first point for a cross, the receiver expects a cross at the other points, too.
     isCross = isCross || (context.isInCrossArea && isNormalCrossLow(context.passer, target));
     if (previous == point) continue;  // if the receiver stands still, some points are equal
     previous = point;

@@ -163,6 +163,7 @@ PassArrival arrivalOf(const Athlete& passer, const PassAction& pass, Vec2 catchP
 
   const bool isCrossToHeader = pass.isCrossLow && field::isHeaderArea(catchPoint, sign(passer));
   const double crossSpeed = getCrossLowSpeed(from, catchPoint, pass.isLeadPass && !isInterception);
+  // To a waiting receiver, the ball flies at its usual speed.
   double speed = passer.match->frozenType == FrozenType::ThrowIn ? throwInSpeed
                  : isCrossToHeader                               ? crossSpeed
                                    : getNormalPassSpeed(passer, pass, from, catchPoint);
@@ -172,6 +173,7 @@ PassArrival arrivalOf(const Athlete& passer, const PassAction& pass, Vec2 catchP
   Time flight = std::max(flightAt(speed), shortestFlight);
   Time framesUntilCatch = std::max(untilKick + flight - lead, 1);
 
+  // To a runner, the ball flies so fast that both arrive together.
   const bool isMetOnTheRun = isInterception || pass.isLeadPass;
   if (isMetOnTheRun && !(isOneTouch(passer) && pass.type == PassType::High)) {
     const double maxSpeed =

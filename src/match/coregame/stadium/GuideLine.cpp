@@ -12,7 +12,7 @@ constexpr double bend = 0.67;
 constexpr double aboveGrass = 0.05;  // in metres
 constexpr double gap = 0.3;
 // Height of a high pass's control points: an eighth of the pass's length, but at least 3 m
-constexpr double steepness = 8, minHeight = 3;
+constexpr double lengthPerHeight = 8, minHeight = 3;
 
 struct Look {
   const char* model;
@@ -30,12 +30,12 @@ void GuideLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
   Vec3 middle = start + path * bend;
   middle.y = 0;
   if (kind != Run && height == High)
-    middle.y = std::max(playback::length(path) / steepness, minHeight);
+    middle.y = std::max(playback::length(path) / lengthPerHeight, minHeight);
   else if (kind != Run)
     end = end - playback::unit(path) * gap;
 
   const Vec3 up{0, aboveGrass, 0};
-  points = {start + up, middle + up, middle + up, end};
+  points = {start + up, middle + up, middle + up, end};  // the line ends on the grass
   gradient = looks[kind].gradient;
   model = "Assets/MorvaneRes/Game/Models/ShootLine/Prefabs/" + std::string(looks[kind].model) + ".prefab";
   if (kind != Run) material.set("_IsTimeScale", 1);
