@@ -85,7 +85,8 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> offer
   showAlertPop("charge_success_title", "charge_success");
   report.push_back(PlayerInfoModel().getLevel());
   natevt().send(native::Reyun_Payment, report);
-  for (const char* token : {"ADJUST_PAY_COMPLETED_Android", kind->purchaseToken}) track(token);
+  track("ADJUST_PAY_COMPLETED_Android");
+  track(kind->purchaseToken);
   if (!offer->isGiftBox && PlayerInfoModel().getVipCost() == 0) track("ADJUST_FIRST_PAY_Android");
   co_return payment;
 }
