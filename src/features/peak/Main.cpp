@@ -6,7 +6,7 @@
 #include "features/peak/TeamCards.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/pay/Currency.h"
+#include "game/pay/Cost.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/redDot/RedDot.h"
@@ -15,12 +15,20 @@
 #include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 
 namespace club::peak {
 namespace {
 
 constexpr int unranked = -1;
+
+// Adds the points even if the screen has closed.
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
+  on.reply[peakReceivePeakPoint.path].push_back([](const Reply& reply) {
+    if (const auto points = reply.val["currPeakPoint"].optionalNumber()) setBalanceFromServer("pp", *points);
+  });
+});
 
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
@@ -183,9 +191,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   // ---- Points and challenges ----
 
   Task<> receive() {
-    const Reply reply = co_await peakReceivePeakPoint();
-    if (!reply.success) co_return;
-    setBalance("pp", reply.val["currPeakPoint"].num());
+    if (!(co_await peakReceivePeakPoint()).success) co_return;
     view->infoBar->received->play("Receive");
     clearPay();
     co_await reload();

@@ -85,8 +85,8 @@ Task<> createFirstTeamIfNone();
 // Returns the argument for the screen `TeamLineUp`.
 Value makeLineUpEditor(int team);
 
-// Returns data for `PlayerTeamsModel`, with the line-up `tid` selected. By default, selects the line-up that is
-// next to play match `gameNumber`.
+// Returns data for `PlayerTeamsModel`, with the line-up `tid` selected. If `tid` is absent, selects the line-up
+// for match `gameNumber`.
 Value ownLineUpsForGame(int gameNumber, const Value& tid);
 
 }  // namespace club::peak

@@ -35,7 +35,8 @@ struct Level {
   Value record;
   int status() const { return record["status"].toint(); }
   double power() const { return record["value"].num(); }
-  bool isWithinReach() const { return PlayerTeamsModel().getTotalPower() > power(); }
+  // Needs more than the target, although the page already marks an equal power as reached.
+  bool canPlay() const { return PlayerTeamsModel().getTotalPower() > power(); }
 };
 
 struct LevelTab : VmButton {
@@ -69,7 +70,7 @@ struct PowerTargetView : DialogView {
     check->show(power >= level.power());
   }
   void showButtons(const Level& level, bool isCoolingDown) {
-    const bool isOpen = level.status() == RewardStatus::NotEarned, canFight = level.isWithinReach();
+    const bool isOpen = level.status() == RewardStatus::NotEarned, canFight = level.canPlay();
     challengeBtn->show(isOpen && !isCoolingDown && canFight);
     challengeDisabled->show(isOpen && !isCoolingDown && !canFight);
     failed->show(isOpen && isCoolingDown);
@@ -146,7 +147,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
 
   void clickFight() {
     const Level& level = levels[levelIndex];
-    if (level.isWithinReach())
+    if (level.canPlay())
       launch(fight(level.record["subID"]));
     else
       showToast("time_limit_challenge_fail");

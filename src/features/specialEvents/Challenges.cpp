@@ -143,11 +143,11 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
 
   static void start(const Challenge& challenge) {
-    if (challenge.sweep() == Challenge::Sweep::None) {
+    if (challenge.sweepAccess() == Challenge::SweepAccess::None) {
       launch(play(challenge));
       return;
     }
-    const bool isVip = challenge.sweep() == Challenge::Sweep::Vip;
+    const bool isVip = challenge.sweepAccess() == Challenge::SweepAccess::Vip;
     showBox({.title = isVip ? "special_events_VIP_Sweep_title" : "special_events_Common_Sweep_title",
              .content = "special_events_VIP_Sweep_Content",
              .button1Text = "powerTarget_challenge",

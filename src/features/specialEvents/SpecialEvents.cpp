@@ -89,10 +89,10 @@ int Challenge::index() const {
   return static_cast<int>(std::ranges::find(all, *this) - all.begin());
 }
 
-Challenge::Sweep Challenge::sweep() const {
-  if (!isCleared()) return Sweep::None;
-  if (PlayerInfoModel().getVipLevel() >= minVipLevelForSweep()) return Sweep::Vip;
-  return wins() >= minWinsForSweep() ? Sweep::AfterWins : Sweep::None;
+Challenge::SweepAccess Challenge::sweepAccess() const {
+  if (!isCleared()) return SweepAccess::None;
+  if (PlayerInfoModel().getVipLevel() >= minVipLevelForSweep()) return SweepAccess::Vip;
+  return wins() >= minWinsForSweep() ? SweepAccess::AfterWins : SweepAccess::None;
 }
 
 std::string Challenge::cannotPlayReason(std::optional<double> teamPower) const {

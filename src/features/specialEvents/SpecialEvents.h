@@ -25,8 +25,8 @@ struct Challenge {
   bool isCleared() const;
   int wins() const;  // at most `minWinsForSweep()`
 
-  enum class Sweep { None, AfterWins, Vip };
-  Sweep sweep() const;
+  enum class SweepAccess { None, AfterWins, Vip };
+  SweepAccess sweepAccess() const;  // says why the player may sweep the challenge
   // Returns "" if the player can play the challenge. Without `teamPower`, ignores the required power.
   std::string cannotPlayReason(std::optional<double> teamPower) const;
   Value records() const;  // {minPower, latest}: lists of winners

@@ -110,7 +110,7 @@ void applySweep(const Value& sweep) {
 }
 
 template <class V>
-Task<> show(Value sweep) {
+Task<> applyAndShow(Value sweep) {
   LevelNoticePause notices;
   applySweep(sweep);
   co_await TaskOwnerChange{scenes().curSceneInfo()};
@@ -125,12 +125,12 @@ Task<> show(Value sweep) {
 
 Task<> sweepStageOnce(Stage stage) {
   const Reply reply = co_await questSweep(stage.id);
-  if (reply.success) co_await show<SweepOnceView>(reply.val);
+  if (reply.success) co_await applyAndShow<SweepOnceView>(reply.val);
 }
 
 Task<> sweepStage(Stage stage, int count) {
   const Reply reply = co_await questSweepTen(stage.id, count);
-  if (reply.success) co_await show<SweepRepeatedlyView>(reply.val);
+  if (reply.success) co_await applyAndShow<SweepRepeatedlyView>(reply.val);
 }
 
 LABELS({"sweepContent", ""}, {"SweepOnceRewards", "rush rewards"}, {"SweepRepeatedlyRewards", "rush rewards"},

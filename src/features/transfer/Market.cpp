@@ -55,9 +55,8 @@ struct TransferOffer {
   double price() const { return record["price"].num(); }
   bool isSigned() const { return record["sign"] == 1; }
 
-  int extraSlot() const {
-    return static_cast<int>(slot) + 1 - ordinarySlots;
-  }  // above 0 if it needs a VIP level
+  // Returns a number above 0 if the slot needs a VIP level.
+  int extraSlot() const { return static_cast<int>(slot) + 1 - ordinarySlots; }
   int requiredVipLevel() const { return extraSlot() + 1; }
   bool isLocked() const { return !record.isRecord() && extraSlot() > 0; }
 };

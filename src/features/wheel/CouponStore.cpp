@@ -6,9 +6,9 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
 #include "game/items/ItemBox.h"
-#include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Price.h"
+#include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "rules/GameRules.h"
@@ -131,7 +131,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
           frame.initView(offer);
           const auto coupons = couponsFor(CardModel::fromCatalogue(offer["cid"]));
           for (size_t i = 0; i < coupons.size(); ++i)
-            frame.buttons[i]->onClick([this, offer, coupon = coupons[i]] { run(buy(offer, coupon)); });
+            frame.buttons[i]->onClick([this, offer, coupon = coupons[i]] { run(buyOffer(offer, coupon)); });
         });
   }
   void onEnterScene() override {
@@ -139,14 +139,12 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   }
   void onNewDay() override { activities::reload(); }
 
-  Task<> buy(Value offer, Coupon coupon) {
+  Task<> buyOffer(Value offer, Coupon coupon) {
     const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());
     if (!co_await requireBalance(cost, "d", shortageText) || !co_await ask(BuyBoard, cid, cost, coupon.id))
       co_return;
-    const Reply reply = co_await luckWheelBuy(cid, coupon.id);
-    if (!reply.success) co_return;
-    LuckyWheel::current().update(reply.val);
-    showReward(reply.val["contents"]);
+    const Reply reply = co_await buy(luckWheelBuy(cid, coupon.id));
+    if (reply.success) LuckyWheel::current().update(reply.val);
   }
 
   Task<> renew() {
@@ -154,8 +152,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     if (!co_await askToConfirm("tips", trans("refresh_player_content", Prices::wheelStoreRefreshPrice)))
       co_return;
     const Reply reply = co_await luckWheelRefresh();
-    if (!reply.success) co_return;
-    LuckyWheel::current().update(reply.val);
+    if (reply.success) LuckyWheel::current().update(reply.val);
   }
 };
 Value diamondsLeft(const Reply& reply) { return {{"type", "d"}, {"curr_num", reply.val["d"]}}; }

@@ -278,6 +278,21 @@ TEST_F(PeakTest, RankedPlayersEarnPeakPointsEveryHour) {
   tap("closeBtn");
 }
 
+TEST_F(PeakTest, CollectedPointsArriveEvenIfTheScreenClosesBeforeTheReply) {
+  open(PeakSeries);
+  known().set("isRanked", true);
+  open(PeakSeries);
+  const double had = points();
+  c.host().runFrame(secondsPerHour);
+  waitUntilIdle();
+  server.replyDelay = [] { return 1; };
+  c.tapNow("receiveBtn");
+  c.seconds(0.5);
+  change(Home);
+  waitUntilIdle();
+  EXPECT_GT(points(), had);
+}
+
 TEST_F(PeakTest, TheEndOfTheSeasonClosesTheScreenAndItsDialogs) {
   constexpr double season = 14 * secondsPerDay;
   open(Home);
