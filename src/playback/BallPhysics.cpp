@@ -259,6 +259,7 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
 }
 
 Vec3 velocityAtShotEnd(const ShotFlight& shot) {
+  // The slope of the shot's curve, which doesn't depend on the shot's duration
   const Vec3 velocity = (shot.endPoint - shot.projectedControlPoint) * 2;
   const double initialSpeed = shotLaunchSpeed(shot);
   const bool isAlongGrass = sign(initialSpeed) == 0;

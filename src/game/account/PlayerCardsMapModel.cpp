@@ -36,8 +36,8 @@ bool storeCard(const PlayerCardsMapModel& cards, const Value& record) {
 }
 
 void storeCards(const Reply& reply) {
-  const Value records = recordsById("pcid", reply.val["cards"]);
   if (!reply.val["cards"].isList()) return;
+  const Value records = recordsById("pcid", reply.val["cards"]);
   stored::PlayerCardsByPcid.set(Value::recordWithCapacity(records.size()));
   stored::CardPcidsByCid.set(Value::record());
   const PlayerCardsMapModel cards;

@@ -21,9 +21,9 @@ Attributes attributesInListOrder(const CardModel& card);
 
 struct Corner {
   std::string_view attribute;
-  Value figure;
-  double inner = 0, outer = 0;
-  std::string plus = {};
+  Value figure;                 // the value beside the name
+  double inner = 0, outer = 0;  // the corner's positions in the two pentagons
+  std::string plus = {};        // a gain, such as "+12"
 };
 std::vector<Corner> pentagonCorners(const CardModel& card);
 

@@ -29,7 +29,8 @@ bool isCanByScoutGain(const CardModel& card) { return hasScoutLevel(card) && car
 
 bool isCanByElseGain(const CardModel& card) {
   const Value condition = card.row["transferCondition"];
-  if (condition == "none" || condition == "condition") return condition == "condition";
+  if (condition == "none") return false;
+  if (condition == "condition") return true;
   const int quality = card.getCardQuality();
   return (quality == 4 && hasScoutLevel(card)) || quality == 5 || quality == 6;
 }

@@ -7,7 +7,7 @@ namespace club {
 
 struct SpecialEventFit {
   bool nation = false, skill = false;
-  int discount = 0;
+  int discount = 0;  // how much power the card loses if it doesn't suit the match, in percent
   bool suits() const { return nation || skill; }
 };
 

@@ -8,7 +8,7 @@ namespace club {
 
 struct Kits {
   Value home, away, homeGk, awayGk;
-  Value small, gkSmall;
+  Value small, gkSmall;  // ids of the icons for the kits
   Value spectators;
 };
 

@@ -61,26 +61,28 @@ void KnockoutTree::initView(const Value& draw) {
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];
-  const bool semi = up.has("final") || up.has("semi");
-  const char* round = semi ? "semi" : up.has("8to4") ? "8to4" : "16to8";
-  const auto tieOfOwn = [&](const Value& ties, const Value& others) -> std::pair<Value, Value> {
+  const bool isSemifinal = up.has("final") || up.has("semi");
+  const char* round = isSemifinal ? "semi" : up.has("8to4") ? "8to4" : "16to8";
+  // Returns the player's tie and the tie of the next opponent, or nothing if the player isn't in `half`.
+  const auto findOwnTie = [&](const Value& half, const Value& otherHalf) -> std::pair<Value, Value> {
+    const Value ties = half[round];
     for (size_t i = 0; i < ties.size(); ++i)
       if (isOwn(ties[i][0]["t1"]) || isOwn(ties[i][0]["t2"]))
-        return {ties[i], semi ? others[0] : ties[i ^ 1]};
+        return {ties[i], isSemifinal ? otherHalf[round][0] : ties[i ^ 1]};
     return {};
   };
-  auto [left, right] = tieOfOwn(low[round], up[round]);
-  if (left.isAbsent()) std::tie(right, left) = tieOfOwn(up[round], low[round]);
+  auto [left, right] = findOwnTie(low, up);
+  if (left.isAbsent()) std::tie(right, left) = findOwnTie(up, low);
 
-  const Value ties = Value::list({left, right}), last = Value::list({up["final"][0]});
+  const Value ties = Value::list({left, right}), finalTie = Value::list({up["final"][0]});
   for (int index = 1; index <= 4; ++index) {
     const std::string number = std::to_string(index);
     addLine(*this, "l4_l" + number, wonAt(ties, index));
     addLine(*this, "l4_r" + number, wonAt(ties, index));
     if (!left.isAbsent() && !right.isAbsent()) addName(*this, "team" + number, teamAt(ties, index));
   }
-  for (const int index : {1, 2}) addLine(*this, "l2_l" + std::to_string(index), wonAt(last, index));
-  addLine(*this, "l1_l1", wonAt(last, 1) || wonAt(last, 2));
+  for (const int index : {1, 2}) addLine(*this, "l2_l" + std::to_string(index), wonAt(finalTie, index));
+  addLine(*this, "l1_l1", wonAt(finalTie, 1) || wonAt(finalTie, 2));
 }
 
 }  // namespace club

@@ -18,6 +18,7 @@ RedDot::RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature)
   update();
   listeners_.on(ReqEventModel::allUpdated, [this] { update(); });
   if (newFeature.feature.empty()) return;
+  // Overrules the other reasons until the server's next reply.
   listeners_.on(UpdateNewFunctionState,
                 [this, feature = newFeature.feature](const std::string& featureName, bool isNew) {
                   if (featureName == feature) show(isNew);

@@ -30,9 +30,10 @@ PitchPoint gridPoint(int position, const Value& formationID) {
   const double depth = 0.5 - row / rowCount;
   if (position == goalkeeper) return {depth, 0};
   int column = (position - 1) % columns + 1;
-  const bool isFull = isPosExisted(position + middle - column, formationID);
-  if (!isFull && column > middle) --column;
-  const double gaps = isFull ? columns - 1 : columns - 2;
+  // Without a footballer in the middle, the row has four evenly spaced places instead of five.
+  const bool hasMiddle = isPosExisted(position + middle - column, formationID);
+  if (!hasMiddle && column > middle) --column;
+  const double gaps = hasMiddle ? columns - 1 : columns - 2;
   return {depth, 0.5 - (column - 1) / gaps};
 }
 

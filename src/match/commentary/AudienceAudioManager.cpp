@@ -144,9 +144,9 @@ void AudienceAudioManager::playNextCheer() {
   queuedCheers_.erase(queuedCheers_.begin());
   const auto first = audio().getPlayer(cheering[0].player), second = audio().getPlayer(cheering[1].player);
   const bool isFirstBusy = first->isPlaying();
-  const auto busy = isFirstBusy ? first : second;
+  const auto previous = isFirstBusy ? first : second;
   soundTasks_.run(playCheer(cheering[isFirstBusy], number));
-  if (busy->isPlaying()) busy->fadeTo(0, cheerFade).then([&player = *busy] { player.stop(); });
+  if (previous->isPlaying()) previous->fadeTo(0, cheerFade).then([&player = *previous] { player.stop(); });
 }
 
 Task<> AudienceAudioManager::playCheer(Layer layer, int number) {

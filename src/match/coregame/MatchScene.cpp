@@ -91,6 +91,7 @@ Task<> MatchScene::submitResult() {
   const Value result = shownMatch->result = reply.val;
   info->setStatistics(result["statistics"]["player"], result["statistics"]["opponent"]);
   result.set("outcome", info->getMatchResult(result));
+  // Contains the remaining rush tickets after a skipped match
   if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);
   reportMatch(*info, played["statistics"], result);
 }

@@ -159,7 +159,7 @@ struct MatchMainDebugTools final : MatchPanel {
       light.write(now);
       stadium.mainLight->intensity = now;
     };
-    tune.slider->onChange = [this](double now) { tune.write(now); };
+    tune.slider->onChange = [this](double now) { tune.write(now); };  // has no effect on the lights
     shadow.slider->onChange = [this, &stadium](double now) {
       shadow.write(now);
       stadium.shadows->intensity = now;

@@ -151,7 +151,7 @@ class NoteMenu final : public MatchPanel {
   // ---- Speed: normal, fast, or fast with automatic decisions. Stored matches have no decisions ----
 
   void changeSpeed() {
-    constexpr double fast = 1.5;
+    constexpr double fast = 1.5;  // the button shows "x2"
     Playback& playback = match.playback;
     if (!playback.isInFastForward()) {
       playback.startFastForward(fast);

@@ -48,8 +48,8 @@ PostMatchPages::PostMatchPages(MatchScene& scene)
 }
 
 Task<> PostMatchPages::showAll() {
-  const Deferred<bool>
-      leaveChoice;  // true on the page with the result, false on the page with the highlights
+  // True if the player leaves from the page with the result, false if from the page with the highlights
+  const Deferred<bool> leaveChoice;
   matchDataView->btnContinue->onClick([leaveChoice] { leaveChoice.give(true); });
   matchDataView->btnHighlights->onClick([this, leaveChoice] {
     if (!leaveChoice.hasValue()) showHighlights();

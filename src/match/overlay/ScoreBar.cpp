@@ -16,7 +16,8 @@ using namespace playback;
 constexpr double pauseAfterGoal = 2, pauseAfterReplay = 0.8;  // in seconds
 constexpr int reminderMinutes[] = {15, 30, 46, 60, 75};
 
-constexpr double maxStillWidth = 623, stripWidth = 683, scrollStart = 60, scrollTime = 5, showTime = 2;
+constexpr double maxStillWidth = 623, stripWidth = 683, scrollStart = 60;  // in pixels
+constexpr double scrollTime = 5, showTime = 2;                             // in seconds
 
 struct TeamScore final : MatchPanel {
   Ui<Animator> animator{this, "animator", slides(0.4)};

@@ -29,6 +29,7 @@ struct RulesView : View {
   void initView(const Discipline& drill) {
     const RulesText& text = *std::ranges::find(texts, drill.kind, &RulesText::kind);
     const Value grades = tables()["LittleGame"][drill.gameID];
+    // The table `LittleGame` has times in tenths of a second.
     const auto condition = [&](const char* grade) {
       return trans(text.condition, grades[grade].num() / (drill.isScoredByTime ? 10 : 1));
     };

@@ -40,7 +40,7 @@ Vec3 randomBallPosition(const ShootingDrillLevel& level, Random& random) {
 }
 
 struct WallSpot {
-  SlidingBoard first;
+  SlidingBoard first;  // the first board on each side stands here, so two boards can overlap
   int toLeft = 0, toRight = 0;
 };
 

@@ -10,8 +10,8 @@
 namespace club::training {
 
 struct ShootingDrillLevel {
-  double nearest, farthest;
-  double angle;
+  double nearest, farthest;  // the ball's distance to the goal, in metres
+  double angle;              // of the sector in front of the goal where the ball can be, in degrees
   int minBoards, maxBoards;
 };
 const ShootingDrillLevel& shootingDrillLevel(int level);  // `level` starts at 1
