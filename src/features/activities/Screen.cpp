@@ -88,7 +88,7 @@ struct ActivitiesView : View {
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   PageHost pages;
-  std::string requestedTab;
+  std::string requestedTab;  // a name from `nameOf`, or just the kind of an activity
   std::string currentTab;
 
   static std::string nameOf(const Activity& activity) {

@@ -11,7 +11,7 @@
 #include "features/arena/Pages.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
-#include "libs/Durations.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 
@@ -111,8 +111,7 @@ struct RoundColumn : View {
     if (first.isAbsent()) return "";
     const auto clock = [](const Value& time) {
       const DateTime date = dateTimeOf(time);
-      return formatTimeClock(date.hour * secondsPerHour + date.minute * secondsPerMinute, secondsPerHour)
-          .substr(0, 5);
+      return format("%02d:%02d", date.hour, date.minute);
     };
     const std::string gap = "   ";
     return formatTimestamp("calendar_time5", first) + gap + clock(first) +

@@ -1,5 +1,6 @@
 #include "features/arena/Fixture.h"
 
+#include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/Arena.h"
@@ -7,6 +8,7 @@
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
 #include "host/Session.h"
+#include "libs/Order.h"
 #include "tessel/Popups.h"
 #include "tessel/ReplyListeners.h"
 
@@ -46,6 +48,12 @@ Task<> watch(Value match) {
     showToast("videoReplay_expired");
 }
 
+// Adds the matches at this depth of nested lists or records.
+void addMatches(const Value& matches, const Value& nested, int depth) {
+  if (depth == 0) return matches.push(nested);
+  for (const Value& each : valuesInKeyOrder(nested)) addMatches(matches, each, depth - 1);
+}
+
 }  // namespace
 
 Task<> ensureClubsAndCalendarLoaded() {
@@ -74,19 +82,19 @@ Value kickOff(const Value& stage, int roundOrLeg) {
   return {};
 }
 
+std::string kickOffText(const Value& stage, int roundOrLeg) {
+  const Value time = kickOff(stage, roundOrLeg);
+  return time.isAbsent() ? "" : formatTimestamp("calendar_time4", time);
+}
+
 std::string roundName(const Value& stage, int number, bool isOnlyRound) {
   return trans(stage.text()) + (isOnlyRound ? "" : trans("round_num", number));
 }
 
 Value matchesIn(const Value& board) {
   const Value matches = Value::list();
-  const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {
-    if (depth == 0) return matches.push(level);
-    for (const Value& each : level.items()) self(self, each, depth - 1);
-    for (const auto& [key, each] : level.entries()) self(self, each, depth - 1);
-  };
-  addAll(addAll, board["group"], 3);
-  for (const char* stage : knockoutStages) addAll(addAll, board["out"][stage], 2);
+  addMatches(matches, board["group"], 3);  // groups, rounds, matches
+  for (const char* stage : knockoutStages) addMatches(matches, board["out"][stage], 2);  // ties, legs
   return matches;
 }
 

@@ -2,7 +2,7 @@
 //
 //   Task<> aheadRequest() override { co_await ensureClubsAndCalendarLoaded(); }
 //   showClubName(*name, match["t1"]["id"]);
-//   time->set(formatTimestamp("calendar_time4", kickOff("semi", 1)));
+//   time->set(kickOffText("semi", 1));
 #pragma once
 
 #include "game/club/CrestView.h"
@@ -15,7 +15,8 @@ Task<> ensureClubsAndCalendarLoaded();
 Value findClub(const Value& id);  // {name, logo}
 Color clubNameColor(const Value& id);
 void showClubName(Text& text, const Value& id);
-Value kickOff(const Value& stage, int roundOrLeg);
+Value kickOff(const Value& stage, int roundOrLeg);  // absent if the server sends no time
+std::string kickOffText(const Value& stage, int roundOrLeg);
 
 std::string roundName(const Value& stage, int number, bool isOnlyRound = false);  // "Semi-final Round 2"
 

@@ -1,5 +1,4 @@
 // Tables and fixtures of the Talmira League's groups
-#include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"
@@ -61,8 +60,7 @@ struct RoundView : View {
 
   void initView(const Value& matches, int number) {
     groupNum->set(trans("round_num", number));
-    const Value time = kickOff("group", number);
-    groupTime->set(time.isAbsent() ? "" : formatTimestamp("calendar_time4", time));
+    groupTime->set(kickOffText("group", number));
     first->initView(matches[0]);
     second->initView(matches[1]);
   }

@@ -1,5 +1,4 @@
 // A list of the Talmira League's knockout matches, by round
-#include "core/Format.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
 #include "host/Labels.h"
@@ -9,8 +8,10 @@
 namespace club::arena {
 namespace {
 
+// Two columns, one for each leg
 constexpr ListLayout cells = {.view = {1000, 560}, .cell = {500, 80}};
 
+// A match, or the title of a leg. If a round has only one leg, the second title is an empty cell.
 struct Cell {
   Value match;
   Value stage;
@@ -44,7 +45,7 @@ struct CellView : View {
     title->show(!isMatch && cell.leg <= cell.legCount);
     if (isMatch) return bar->initView(cell.match);
     round->set(roundName(cell.stage, cell.leg, cell.legCount == 1));
-    time->set(formatTimestamp("calendar_time4", kickOff(cell.stage, cell.leg).num()));
+    time->set(kickOffText(cell.stage, cell.leg));
   }
 };
 

@@ -38,8 +38,8 @@ CardState stateOf(const Zone& zone) {
   return CardState::Open;
 }
 
-// Returns the first warzone in which most of the player's starters may play.
-const Zone* suggestedZone() {
+// The page suggests the first warzone in which most of the player's starters may play.
+bool isSuggestedZone(const Zone& zone) {
   const Value starters = PlayerTeamsModel().getCurrentTeam()["init"];
   const auto admitsMost = [&](const Zone& each) {
     size_t count = 0;
@@ -47,7 +47,7 @@ const Zone* suggestedZone() {
       count += CardModel::owned(pcid).getCardQuality() <= each.maxCardQuality;
     return 2 * count >= starters.size();
   };
-  return std::ranges::find_if(zones, admitsMost);
+  return std::ranges::find_if(zones, admitsMost) == &zone;
 }
 
 constexpr const char* stateTexts[] = {"regist", "regist_cancel", "enter", "regist"};
@@ -87,7 +87,7 @@ struct ZoneCard : View {
                         ? grade.name() + " (starting grade)"
                         : trans("arena_grade_order", grade.name(), grade.stage, highestStage));
     const CardState state = stateOf(zone);
-    const bool isSuggested = state == CardState::Open && suggestedZone() == &zone;
+    const bool isSuggested = state == CardState::Open && isSuggestedZone(zone);
     condition->set(trans("arena_" + std::string(zone.key) + "_condition") +
                    (isSuggested ? " (suits your team)" : ""));
     const bool isOccupied = state == CardState::Occupied;

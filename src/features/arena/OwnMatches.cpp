@@ -1,5 +1,4 @@
 // The player's own matches in the Talmira League
-#include "core/Format.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"
 #include "host/Labels.h"
@@ -19,7 +18,7 @@ struct MatchRow : View {
     const Value stage = match["gameStage"];
     const int number = match["stageOrder"].toint() + 1;
     round->set(roundName(stage, number, stage == "final"));
-    time->set(formatTimestamp("calendar_time4", kickOff(stage, number).num()));
+    time->set(kickOffText(stage, number));
     team->initView(match);
   }
 };

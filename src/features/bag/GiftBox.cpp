@@ -93,10 +93,13 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     }
   }
 
-  // A guild may have accepted the player since the last request.
   Task<> writeMessage() {
-    if (!guild::ownGuild().exists() && !(requireUnlocked("guild") && (co_await req::guildIndex()).success))
-      co_return;
+    if (!guild::ownGuild().exists()) {
+      if (!requireUnlocked("guild")) co_return;
+      // A guild may have accepted the player since the last request.
+      const Reply index = co_await req::guildIndex();
+      if (!index.success) co_return;
+    }
     if (!guild::ownGuild().exists()) {
       showToast("redPacket_noGuild");
       co_return;

@@ -20,6 +20,7 @@ namespace {
 constexpr Color openColor{1, 0.91, 0.27}, closedColor{0.84, 0.84, 0.84};
 constexpr size_t badgeCount = 16;
 
+// Selects two different badges by the match's id, because the server sends none.
 std::pair<size_t, size_t> badgesOf(const Match& match) {
   const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badgeCount;
   return {home + 1, (home + 1 + seed / badgeCount % (badgeCount - 1)) % badgeCount + 1};

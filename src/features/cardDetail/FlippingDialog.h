@@ -16,10 +16,10 @@ struct FlippingDialog : AnimatedDialog {
   void start() override {
     if (hasFlipAnimation) AnimatedDialog::start();
   }
-  void leave() { hasFlipAnimation ? AnimatedDialog::close() : DialogView::close(); }
+  void leave(NextStep then = {}) { hasFlipAnimation ? AnimatedDialog::close(then) : DialogView::close(then); }
   // During the tutorial, only the close button closes the dialog, and not a touch outside it.
-  void close(NextStep = {}) override {
-    if (!guideIsOnGoing("main")) leave();
+  void close(NextStep then = {}) override {
+    if (!guideIsOnGoing("main")) leave(then);
   }
 };
 

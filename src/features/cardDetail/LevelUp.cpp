@@ -1,4 +1,5 @@
 // Raises a card's level with experience items.
+#include <algorithm>
 #include <cmath>
 
 #include "core/Lang.h"
@@ -195,9 +196,9 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     previewExp_ = card_.getExp();
     holdTask_ = whileShown.run([this, index]() -> Task<> {
       const double pressedAt = hostTime().gameTime;
-      for (double pause = firstPause;; pause = pause > minPause ? pause - pauseStep : minPause) {
+      for (double pause = firstPause;; pause = std::max(pause - pauseStep, minPause)) {
         if (hostTime().gameTime - pressedAt > longPressTime) useOne(index);
-        co_await seconds(std::max(pause, 0.0));
+        co_await seconds(pause);
       }
     });
   }

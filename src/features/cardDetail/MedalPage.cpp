@@ -163,7 +163,9 @@ struct MedalPageView : View {
       const double total = strength.getAbility(attribute).sum(),
                    points = totals.baseAttribute[attribute].num(),
                    ratio = totals.extraAttribute[attribute].num();
-      const double bonus = total - (total - points - points * ratio) / (1 + ratio);
+      // Badges add `points`, and then increase the sum by `ratio`.
+      const double withoutBadges = (total - points - points * ratio) / (1 + ratio),
+                   bonus = total - withoutBadges;
       attributes[index]->name->set(trans(std::string(attribute)));
       attributes[index++]->value->set(bonus > 0 ? "+ " + Value(std::floor(bonus)).text() : "0");
     }

@@ -19,6 +19,7 @@ namespace {
 
 using CommonConstants::TrainItemId;
 
+// By pcid. A result waits here until the player saves or discards it, even if he leaves the page.
 struct PendingResults {
   Value results = Value::record();
 };

@@ -22,6 +22,7 @@ bool hasQuality(const CardModel& card, const Value& qualities) {
 }
 
 bool playsOneOf(const CardModel& card, const Value& positions) {
+  // The album lists only normal cards by position.
   if (card.isStaticCard() && card.isPlusCard()) return false;
   return std::ranges::any_of(positions.elements(),
                              [&](const Value& code) { return card.plays(code.text()); });
@@ -118,7 +119,7 @@ std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const Sort
   std::vector<RankedCard> ranked;
   for (const CardModel& card : cards) {
     const Value id = card.getPcid();
-    const double lineUpRank = &order != &orders[0]              ? 0
+    const double lineUpRank = order.sorting.field != "default"  ? 0
                               : isPlayerInInitTeam(team, id)    ? 2
                               : isPlayerInReplaceTeam(team, id) ? 1
                                                                 : 0;

@@ -148,6 +148,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     const bool wasPieceTab = tab == "piece";
     showTab(chosen);
     if (!wasPieceTab) return;
+    // After a visit to the fragments, only the positions of the search remain.
     search = {{"positions", search["positions"]}};
     sort();
   }

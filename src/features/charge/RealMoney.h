@@ -1,8 +1,8 @@
 // Purchases with real money:
 //
-//   const auto offer = std::make_shared<RealMoneyOffer>();
-//   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
-//   const Value delivery = co_await buyWithRealMoney(*offer);  // adds the goods to the account
+//   RealMoneyOffer offer;
+//   offer.id = row["ID"], offer.name = row["name"].text(), offer.price = row["fee"];
+//   const Value delivery = co_await buyWithRealMoney(offer);  // adds the goods to the account
 //   if (delivery.isAbsent()) co_return;  // the player hasn't paid
 #pragma once
 

@@ -199,7 +199,8 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     if (!offers.success) co_return;
     isVipPage = false;
     view->showPage(isVipPage);
-    view->products->refresh(productsIn(offers.val["list"]), atEnd ? 0 : 1);
+    const int scrollPosition = atEnd ? 0 : 1;
+    view->products->refresh(productsIn(offers.val["list"]), scrollPosition);
   }
 
   // Level 0 means the player's own level.

@@ -51,7 +51,9 @@ struct OutgoingMessage {
 
 enum RowKind { OthersText, OwnText, OthersPacket, OwnPacket };
 int kindOf(const Value& message) {
-  return (isRedPacket(message) ? OthersPacket : OthersText) + (message["isSelf"].num() == 1);
+  const bool isOwn = message["isSelf"].num() == 1;
+  if (isRedPacket(message)) return isOwn ? OwnPacket : OthersPacket;
+  return isOwn ? OwnText : OthersText;
 }
 
 struct PartnerRow : View {
@@ -292,21 +294,21 @@ void ChatCtrl::showMessages() {
         std::ranges::find(messages, message["seq"], [](const Value& each) { return each["seq"]; });
     return static_cast<size_t>(found - messages.begin());
   };
-  // If all shown messages have been dropped because of their age, the list starts anew, too.
-  const bool isNewConversation = std::exchange(shownConversation_, conversation_) != conversation_ ||
-                                 (!shownMessages.empty() && indexOf(shownMessages.back()) == messages.size());
-  const size_t knownCount =
-      isNewConversation || shownMessages.empty() ? 0 : indexOf(shownMessages.back()) + 1;
-  if (!isNewConversation && knownCount == messages.size()) return;
-  const bool isFollowing = isNewConversation || hasSent_ || list.isLastItemVisible();
-  if (!isNewConversation && knownCount == shownMessages.size()) {
+  // The model drops old messages. If it has dropped all shown messages, the list starts anew, too.
+  const bool startsAnew = std::exchange(shownConversation_, conversation_) != conversation_ ||
+                          (!shownMessages.empty() && indexOf(shownMessages.back()) == messages.size());
+  const size_t knownCount = startsAnew || shownMessages.empty() ? 0 : indexOf(shownMessages.back()) + 1;
+  if (!startsAnew && knownCount == messages.size()) return;
+  const bool isFollowing = startsAnew || hasSent_ || list.isLastItemVisible();
+  if (startsAnew) {
+    list.refresh(messages);
+  } else if (knownCount == shownMessages.size()) {
     list.addItems({messages.begin() + static_cast<std::ptrdiff_t>(knownCount), messages.end()});
-  } else {
-    const Value topMessage =
-        isNewConversation || shownMessages.empty() ? Value() : shownMessages[list.getStartVisibleItemIndex()];
+  } else {  // some shown messages have been dropped
+    const Value topMessage = shownMessages[list.getStartVisibleItemIndex()];
     list.refresh(messages);
     const size_t topIndex = indexOf(topMessage);
-    if (!isNewConversation) list.scrollToCellImmediate(topIndex < messages.size() ? topIndex : 0);
+    list.scrollToCellImmediate(topIndex < messages.size() ? topIndex : 0);
   }
   if (!isFollowing) return showUnread(unseenCount_ + messages.size() - knownCount);
   list.scrollToPosImmediate(0);  // 0 is the end of the list

@@ -1,3 +1,4 @@
+// Private chats that other features can open, and the chat's smaller dialogs
 #pragma once
 
 #include "tessel/Screen.h"

@@ -116,7 +116,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
  private:
   Value id_;
   std::string type_;
-  bool hasTried_ = false;
+  bool hasTried_ = false;  // to try again, the player opens the dialog again
 
   // Grants the share before the animation, during which the player may close the dialog.
   Task<> open() {

@@ -29,7 +29,10 @@ Lines linesOf(const Value& message) {
   int letters = 0;
   for (const std::string& letter : splitCharacter(sanitizedUserText(message["content"].text()))) {
     if (letter == "\n" || letters == lettersPerLine) {
-      if (lines.count == maxLines) return lines.text += "…", lines;
+      if (lines.count == maxLines) {
+        lines.text += "…";
+        return lines;
+      }
       ++lines.count;
       letters = 0;
     }

@@ -23,6 +23,7 @@ struct CardDrawButton : VmButton {
     const double amount = kind.price(isTen);
     const auto isPaidWith = [&](Payment payment) { return amount > 0 && kind.payment(isTen) == payment; };
     const bool costsDiamonds = isPaidWith(Payment::Diamonds);
+    // A price in diamonds is in `price` on the draw screen, and in `cost` in the store.
     const bool showsAmountInPrice =
         isPaidWith(Payment::Points) || (costsDiamonds && presentation == Presentation::Animated);
     free->show(isPaidWith(Payment::Free));

@@ -435,6 +435,7 @@ TEST_F(ArenaTest, TheMatchListShowsShootOutScoresAndBlocksIncompatibleReplays) {
                        {"version", 99}};
   open(OwnMatches, Value::list({match}));
   EXPECT_EQ(c.text("matches/0/round"), "Semi-final Round 2");
+  EXPECT_EQ(c.text("matches/0/time"), "") << "the server hasn't sent the calendar";
   EXPECT_NE(c.text("matches/0/team/score").find("0:0\n"), std::string::npos);
   EXPECT_NE(c.text("matches/0/team/score").find("Penalties 3-4"), std::string::npos) << "the home side first";
   tap("matches/0/team/video");

@@ -86,9 +86,7 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 
-LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "skills"}, {"PlayerUpgradeCtrl", "equipment"},
-       {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", ""},
-       {"briefPositions", "positions"}, {"CardDetailBaseInfo/value", "value"},
+LABELS({"briefPositions", "positions"}, {"CardDetailBaseInfo/value", "value"},
        {"CardDetailBaseInfoCtrl", "player"});
 
 ICON_LABELS({"CardDetailBaseInfo/top", "(maximum)"}, {"CardDetailBaseInfo/upgradeSign", "(ready to advance)"},

@@ -71,6 +71,8 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
 };
 SCREEN(SkillPanel, SkillPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/SkillGroupJp.prefab");
 
+LABELS({"PlayerSkillCtrl", "skills"});
+
 ICON_LABELS({"levelUpSign", "(upgrade available)"});
 
 }  // namespace

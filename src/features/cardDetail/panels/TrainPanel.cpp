@@ -107,8 +107,8 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
 };
 SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BreakThroughJp.prefab");
 
-LABELS({"groupBreak/breakTimes", "free sessions"}, {"groupBreak/breakItemNum", "vitamins"},
-       {"btnBreak", "train"});
+LABELS({"BreakThroughCtrl", "training"}, {"groupBreak/breakTimes", "free sessions"},
+       {"groupBreak/breakItemNum", "vitamins"}, {"btnBreak", "train"});
 
 ROLES({"BreakThroughJp/btnBreak", irreversibleRole});
 

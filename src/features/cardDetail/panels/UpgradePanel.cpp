@@ -120,6 +120,8 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 };
 SCREEN(UpgradePanel, UpgradePanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AdvanceGroupJp.prefab");
 
+LABELS({"PlayerUpgradeCtrl", "equipment"});
+
 ROLES({"AdvanceGroupJp/btnUpgrade", irreversibleRole});
 
 ICON_LABELS({"wearSign", "(ready to equip)"});
