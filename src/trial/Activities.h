@@ -65,8 +65,6 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");
 
-void mergeKeepingLarger(const Value& target, const Value& source);
-
 struct RewardsOnOtherScreens {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // returns the result of `addRewardStatus`

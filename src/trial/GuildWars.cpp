@@ -226,7 +226,7 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
        attack < attacksOnPost.byOthersOnHigherPosts + attacksOnPost.byOthers; ++attack) {
     const int capture = attack / wonAttacksPerCapture;
     const Value attacker = attackers[static_cast<size_t>(capture) % attackers.size()];
-    events.push({{"genre", 4},
+    events.push({{"genre", SeizureEvent},
                  {"c_t", startOfRound(*this, round) + (capture + 1) * captureInterval},
                  {"atkName", managerRowForGuild(club, attacker)["name"]}});
   }

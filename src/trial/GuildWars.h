@@ -15,6 +15,7 @@ struct War {
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
   static constexpr int guildCount = 7, attacksPerRound = 2;
   static constexpr size_t maxPastWars = 2;
+  static constexpr int MatchEvent = 1, SeizureEvent = 4;  // values of `genre` in the history of a post
 
   Value state() const;
   Phase phase() const;
@@ -30,9 +31,10 @@ struct War {
   Value rival(int round, bool isAttack) const;
   Value guards(int round, bool isAttack) const;
   Value history(int round, bool isAttack, const std::string& post) const;
-  bool isSeized() const;
+  bool isSeized() const;  // whether the player's own post has been captured in this round
 
   Value battle(int round, int attacker) const;  // `attacker` 0 is the player's guild
+  // Unless `isComplete`, contains only the past battles of the player's guild.
   Value schedule(bool isComplete) const;
   Value ranking() const;
   Value group() const;  // the guilds in this war: {gid: {name, eid, ...}}

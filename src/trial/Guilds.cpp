@@ -137,8 +137,12 @@ std::vector<Value> allGuilds(const TrialClub& club) {
 
 bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTruthy(); }
 
-Value guildOf(const TrialClub& club) {
+void requireGuildMembership(const TrialClub& club) {
   if (!isInGuild(club)) throw Refused{"You aren't in an association."};
+}
+
+Value guildOf(const TrialClub& club) {
+  requireGuildMembership(club);
   return requireGuild(club, guildsOf(club)["own"]);
 }
 

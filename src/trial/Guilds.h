@@ -16,6 +16,7 @@ Value requireGuild(const TrialClub& club, const Value& gid);  // refuses unknown
 std::vector<Value> allGuilds(const TrialClub& club);
 
 bool isInGuild(const TrialClub& club);
+void requireGuildMembership(const TrialClub& club);
 Value guildOf(const TrialClub& club);  // refuses the request if the player has no guild
 int guildRoleOf(const TrialClub& club);
 bool hasGuildLeaderRights(const TrialClub& club);

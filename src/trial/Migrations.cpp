@@ -21,6 +21,14 @@
 namespace club {
 namespace {
 
+void mergeKeepingLarger(const Value& target, const Value& source) {
+  for (const auto& [key, value] : source.entries())
+    if (target[key].isRecord())
+      mergeKeepingLarger(target[key], value);
+    else if (!target.has(key) || (value.isNumber() && value.num() > target[key].num()))
+      target.set(key, value.clone());
+}
+
 bool isOver(const TrialClub& club, const std::string& kind) {
   const Value period = club.modeState("activities")["periods"][kind];
   return period.isRecord() && !period["isFirst"].isTruthy();
@@ -112,15 +120,15 @@ void settleOldBets(const TrialClub& club) {
     const int result = bet["match"].toint() % 3 + 1;
     if (bet["result"] == result && !bet["paid"].isTruthy())
       club.info.add("m", bet["units"].num() * bets::stakeUnit * odds[result - 1]);
-    oldBets.take(id);
   }
+  quiz.set("bets", Value::record());
 }
 
 // Earlier versions stored the day of each diamond purchase instead of its time.
 void migrateRecharges(const TrialClub& club) {
   constexpr double maxDayNumber = 1e6;
   const Value paid = club.modeState("events")["paid"];
-  for (const auto& [moment, sum] : paid.entries())
+  for (const auto& [moment, sum] : paid.clone().entries())
     if (moment.num() < maxDayNumber)
       paid.set(Value((moment.num() + 0.5) * secondsPerDay).text(), paid.take(moment));
 }

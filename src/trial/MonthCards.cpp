@@ -5,8 +5,8 @@
 namespace club {
 namespace {
 
-void addDays(const TrialClub& club, int card, int days) {
-  club.modeState("cardDays").set(std::to_string(card), monthCardGiftsLeft(club, card) + days);
+void addDays(const TrialClub& club, int taskId, int days) {
+  club.modeState("cardDays").set(std::to_string(taskId), monthCardGiftsLeft(club, taskId) + days);
 }
 
 }  // namespace

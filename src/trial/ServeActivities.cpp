@@ -306,14 +306,6 @@ double growthThisPeriod(const TrialClub& club, const std::string& kind, double t
   return total - totalsBefore[totalName].num();
 }
 
-void mergeKeepingLarger(const Value& target, const Value& source) {
-  for (const auto& [key, value] : source.entries())
-    if (target[key].isRecord())
-      mergeKeepingLarger(target[key], value);
-    else if (!target.has(key) || (value.isNumber() && value.num() > target[key].num()))
-      target.set(key, value.clone());
-}
-
 Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id) {
   const Value received = savedRecord(club, "had", kind);
   double subID = rewardIdsPerActivity * (id - 1);

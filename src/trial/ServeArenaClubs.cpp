@@ -105,9 +105,9 @@ Value collectHonour(const TrialClub& club, const Value& id) {
 Value buy(const TrialClub& club, const Value& body) {
   const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaStateOf(club)["medals"],
               currency = offer["price"]["type"];
+  if (!offer.isRecord()) throw Refused{"This isn't for sale."};
   const int count = requireCount(body["num"]);
   const double remaining = medals[currency].num() - count * offer["price"]["num"].num();
-  if (!offer.isRecord()) throw Refused{"This isn't for sale."};
   if (remaining < 0) throw Refused{"You don't have enough medals."};
   medals.set(currency, remaining);
   const Value item = offer["item"],

@@ -129,7 +129,7 @@ void serveMessages(const ChatState& chat) {
   });
   server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(chat, requireMessageText(body)); });
   server.on("msg/sendGuild", [=](const Value& body) {
-    guildOf(chat.club);
+    requireGuildMembership(chat.club);
     return sayToAll(chat, "guild", requireMessageText(body));
   });
   server.on("msg/sendAllServer",

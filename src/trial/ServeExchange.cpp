@@ -1,6 +1,7 @@
 // An event in which the player exchanges items from story matches for money and diamonds
 #include <algorithm>
 
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
@@ -8,23 +9,23 @@
 namespace club {
 namespace {
 
-constexpr int exchangeId = 1, dailyLimit = 2, totalLimit = 3;
+constexpr int eventId = 1;
 
 Value offers() {
-  return Value::list({{{"id", exchangeId},
+  return Value::list({{{"id", eventId},
                        {"exchangeId", 1},
-                       {"limitType", 0},
+                       {"limitType", LimitType::Unlimited},
                        {"exchangeContent", {{"1", 10}}},
                        {"outContent", {{"m", 100'000}}}},
-                      {{"id", exchangeId},
+                      {{"id", eventId},
                        {"exchangeId", 2},
-                       {"limitType", dailyLimit},
+                       {"limitType", LimitType::LimitedPerDay},
                        {"limitAmount", 2},
                        {"exchangeContent", {{"1", 10}, {"2", 0}, {"3", 2}}},
                        {"outContent", {{"d", 50}}}},
-                      {{"id", exchangeId},
+                      {{"id", eventId},
                        {"exchangeId", 3},
-                       {"limitType", totalLimit},
+                       {"limitType", LimitType::LimitedInTotal},
                        {"limitAmount", 1},
                        {"exchangeContent", {{"2", 5}, {"3", 5}}},
                        {"outContent", {{"d", 500}}}}});
@@ -35,15 +36,15 @@ Value eventItemsOf(const TrialClub& club) {
 }
 
 Value exchangeRecordOf(const TrialClub& club, const Value& offer) {
-  const Value records =
-      offer["limitType"] == dailyLimit ? today(club, "NewYearExchange") : club.modeState("NewYearExchange");
+  const Value records = offer["limitType"] == LimitType::LimitedPerDay ? today(club, "NewYearExchange")
+                                                                       : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
   if (!records.has(name)) records.set(name, {{"count", 0}});
   return records[name];
 }
 
 bool isUsedUp(const TrialClub& club, const Value& offer) {
-  return offer["limitType"].num() != 0 &&
+  return offer["limitType"] != LimitType::Unlimited &&
          exchangeRecordOf(club, offer)["count"].num() >= offer["limitAmount"].num();
 }
 
@@ -70,7 +71,7 @@ Value exchangeRecord(const TrialClub& club) {
   const bool canExchange = std::ranges::any_of(offers().elements(), [&](const Value& offer) {
     return !isUsedUp(club, offer) && hasItemsFor(club, offer);
   });
-  return {{"ID", exchangeId}, {"waits", canExchange}};
+  return {{"ID", eventId}, {"waits", canExchange}};
 }
 REGISTER(ServerActivity, {"NewYearExchange", "Exchange", "Exchange event items for gifts.", exchangeRecord});
 

@@ -72,7 +72,7 @@ void requireTry(const Challenge& challenge, const std::string& qid) {
 }
 
 int requireDifficulty(const Challenge& challenge, const std::string& qid, const Value& request) {
-  guildOf(challenge.club);
+  requireGuildMembership(challenge.club);
   if (!isOpen(challenge, qid)) throw Refused{"This club doesn't play today."};
   return requireInteger(request, 1, highestUnlockedDifficulty(challenge, qid),
                         "Beat the previous difficulty first.");

@@ -95,7 +95,7 @@ Value sendFromGuild(const TrialClub& club, GameServer& server, const Value& id) 
 }
 
 Value sendFromBag(const TrialClub& club, GameServer& server, const Value& body) {
-  guildOf(club);
+  requireGuildMembership(club);
   club.take("redPacket", body["id"]);
   sendRedPacket(club, server, body["id"], true, body["title"]);
   return {{"ok", true}};

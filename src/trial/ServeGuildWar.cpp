@@ -15,7 +15,6 @@ namespace club {
 namespace {
 
 constexpr int deploymentsPerRound = 3;
-constexpr int matchPlayed = 1, seizedOnly = 4;
 
 void requireLeaderRights(const War& war) {
   if (!hasGuildLeaderRights(war.club)) throw Refused{"Only the President and Vice Presidents can do this."};
@@ -219,7 +218,7 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<Atta
   if (!guard.isRecord()) {
     useAttack(roundRecord);
     seize();
-    addEvent(roundRecord, post, {{"genre", seizedOnly}, {"c_t", war.club.now()}, {"atkName", name}});
+    addEvent(roundRecord, post, {{"genre", War::SeizureEvent}, {"c_t", war.club.now()}, {"atkName", name}});
     return Value::record();
   }
   const Value match = matchAgainst(war.club, clubOf(guard["pid"]), match::MatchType::GUILDWAR),
@@ -231,7 +230,7 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<Atta
     if (played.isWon()) seize();
     war.state()["videos"].set(recordingId, played.recording());
     addEvent(roundRecord, post,
-             {{"genre", matchPlayed},
+             {{"genre", War::MatchEvent},
               {"c_t", war.club.now()},
               {"atkName", name},
               {"defName", guard["name"]},

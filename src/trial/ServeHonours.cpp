@@ -31,8 +31,9 @@ Value perfectChapters(const TrialClub& club) {
 }
 
 double answeredLetters(const TrialClub& club) {
-  return static_cast<double>(std::ranges::count_if(club.player["letter"]["list"].elements(),
-                                                   [](const Value& letter) { return letter["state"] == 1; }));
+  return static_cast<double>(
+      std::ranges::count_if(club.player["letter"]["list"].elements(),
+                            [](const Value& letter) { return letter["state"] == LetterState::Answered; }));
 }
 
 const struct {

@@ -85,7 +85,7 @@ HomeIncome homeIncome(const Value& league, const Value& buildings, int eventFact
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
 // Every few wins, one of the starters gets a free training session.
-Value freeAdvance(const TrialClub& club, const Value& league) {
+Value giveFreeTraining(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % winsPerFreeTraining != 1) return Value::list();
   const Value trainees = Value::list();
   for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
@@ -129,7 +129,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   }
   if (played.isWon()) {
     league.add("wins", 1);
-    settlement.set("freeAdvance", freeAdvance(club, league));
+    settlement.set("freeAdvance", giveFreeTraining(club, league));
     if (const Value sponsor = sponsorOf(league); sponsor["type"] != SponsorType::PAY_IN_FULL)
       settlement.set("sponserMoney", earn(club, league, incomeFactor * sponsor["reward"].num()));
   }

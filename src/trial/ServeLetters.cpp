@@ -87,11 +87,11 @@ Value counts(const TrialClub& club, const Value& seenCount) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const Value reply = club.modeState("letters");
-  server.counters([=] { return counts(club, reply["seen"]); });
+  const Value state = club.modeState("letters");
+  server.counters([=] { return counts(club, state["seen"]); });
   server.on("letter/info", [=](const Value&) -> Value {
     const Value list = lettersOf(club);
-    reply.set("seen", list.size());
+    state.set("seen", list.size());
     return {{"list", list}};
   });
   server.on("letter/read", [=](const Value& body) {

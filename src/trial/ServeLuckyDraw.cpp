@@ -16,6 +16,8 @@ constexpr int levelToExceed = 10;
 constexpr int participationPrize = 4;  // `subID` of the prize for participants who win nothing else
 constexpr const char* drawKind = "LuckyDraw";
 
+// The draw takes place half an hour after the player has seen the list of activities. Until he opens the draw's tab
+// or joins, each new look at the list postpones the draw.
 Value drawOf(const TrialClub& club) {
   const Value draw = club.modeState(drawKind);
   if (!hasOpenedActivity(club, drawKind) && !draw["joined"].isTruthy())

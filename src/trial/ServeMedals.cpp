@@ -16,6 +16,7 @@ namespace {
 
 constexpr int slotsPerCard = 5;  // outfield players have slots 1 to 5, and goalkeepers 6 to 10
 constexpr int simplestMedalIdBase = 1000;
+constexpr const char *canAdvance = "1", *canBless = "2", *canChangeBlessing = "3";  // values in `medalState`
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
@@ -129,8 +130,8 @@ FoundMedal find(const TrialClub& club, const Value& pmid) {
   throw Refused{"You no longer own this."};
 }
 
-void requireUpgradeable(const Value& medal, const char* upgradeKind) {
-  if (medal["broken"].num() == 1 || !rowOf(medal)["medalState"].hasElement(upgradeKind))
+void requireUpgradeable(const Value& medal, const char* requiredState) {
+  if (medal["broken"].num() == 1 || !rowOf(medal)["medalState"].hasElement(requiredState))
     throw Refused{"This badge can't be upgraded."};
 }
 
@@ -143,7 +144,7 @@ Value replyFor(const FoundMedal& found, const Value& cost) {
 
 Value upgrade(const TrialClub& club, const Value& pmid) {
   const FoundMedal found = find(club, pmid);
-  requireUpgradeable(found.medal, "1");
+  requireUpgradeable(found.medal, canAdvance);
   const Value row = rowOf(found.medal), cost = Value::record();
   for (const auto& [kind, amount] : row["medalAdvancedConsume"].entries()) {
     const char* const currency = kind.text() == "2" ? "bs" : "sd";
@@ -161,7 +162,7 @@ Value upgrade(const TrialClub& club, const Value& pmid) {
 
 Value bless(const TrialClub& club, const Value& pmid) {
   const FoundMedal found = find(club, pmid);
-  requireUpgradeable(found.medal, "2");
+  requireUpgradeable(found.medal, canBless);
   const Value row = rowOf(found.medal), price = row["medalbelssAdvamcedConsume"];
   club.pay("bs", price.num());
   found.medal.set("medalId", row["medalBlessAdvanced"]);
@@ -171,7 +172,7 @@ Value bless(const TrialClub& club, const Value& pmid) {
 
 Value changeBlessing(const TrialClub& club, const Value& pmid) {
   const FoundMedal found = find(club, pmid);
-  requireUpgradeable(found.medal, "3");
+  requireUpgradeable(found.medal, canChangeBlessing);
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
   const Value weights = Value::record();
@@ -190,6 +191,9 @@ Value dismantle(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
+// ---- Attributes and skills ----
+
+// In the table, `TopLimit` is the lower limit, and `DownLimit` the upper one.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double min = row["additionalAttributeTopLimit"].num(),

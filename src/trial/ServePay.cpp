@@ -123,9 +123,9 @@ constexpr int forMoney = 1;  // value of `type` in the table `PayItem`
 
 Value ownedSetsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
-bool needsSet(const TrialClub& club, const Value& set) {
-  return set.isAbsent() || set == "" ||
-         !(ownedSetsOf(club).has(set) || club.info["logo"].text().starts_with(set.text()));
+bool ownsSet(const TrialClub& club, const Value& set) {
+  const std::string name = set.text();
+  return !name.empty() && (ownedSetsOf(club).has(name) || club.info["logo"].text().starts_with(name));
 }
 
 Value purchasesOf(const TrialClub& club, const Value& id) {
@@ -143,7 +143,7 @@ Value purchasesOf(const TrialClub& club, const Value& id) {
 Value giftBoxList(const TrialClub& club) {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["PayItem"].entries()) {
-    if (!needsSet(club, row["setSpecial"])) continue;
+    if (ownsSet(club, row["setSpecial"])) continue;
     const Value box = row.clone();
     box.set("ID", id);
     box.set("buyCounter", purchasesOf(club, id)["cnt"]);
@@ -158,7 +158,7 @@ void requireOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed. Please try again."};
   const double limit = row["timesLimit"].num();
-  if (!needsSet(club, row["setSpecial"])) throw Refused{"You already own this."};
+  if (ownsSet(club, row["setSpecial"])) throw Refused{"You already own this."};
   if (purchasesOf(club, id)["cnt"].num() >= limit && limit > 0)
     throw Refused{"You can't buy any more of these."};
 }

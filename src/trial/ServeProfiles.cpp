@@ -44,7 +44,7 @@ Value peakProfileFor(const TrialClub& ownClub, const Value& pid) {
   const DuelEntrant teams = isOwn ? duelEntrantOf(ownClub) : duelEntrantOf(pid);
   const Value record = teams.record(), cards = Value::record();
   if (isOwn)
-    for (const auto& [team, isShown] : record["teamShow"].clone().entries()) record["teamShow"].set(team, 1);
+    for (const auto& [team, isShown] : record["teamShow"].entries()) record["teamShow"].set(team, 1);
   for (const Value& card : teams.club.player["cards"].items()) cards.set(card["pcid"].text(), card);
   for (const char* field : {"team", "card"}) profile.take(field);
   profile.set("peakTeamCards", cards);

@@ -60,11 +60,11 @@ void useTry(const TrialClub& club, const Value& gameID) {
              {{"item", makeItemList(CommonConstants::SkillItemId)}});
 }
 
-double requireResult(const Value& gameID, const Value& reply) {
+double requireResult(const Value& gameID, const Value& result) {
   const auto* drill =
       std::ranges::find_if(resultLimits, [&](const auto& each) { return gameID == each.game; });
   if (drill == std::end(resultLimits)) throw Refused{impossibleRefusal};
-  return requireNumber(reply, drill->minResult, drill->maxResult, impossibleRefusal);
+  return requireNumber(result, drill->minResult, drill->maxResult, impossibleRefusal);
 }
 
 // ---- Skills ----

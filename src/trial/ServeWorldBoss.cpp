@@ -170,22 +170,24 @@ Value standingOf(const TrialClub& club) {
   return standing;
 }
 
-double bandOf(const char* table, double rank) {
-  double lastBandScore = 0;
+// The tables group ranks into bands. The last band has no lower end.
+double percentForRank(const char* table, double rank) {
+  double lastPercent = 0;
   for (const auto& [id, band] : tables()[table].entries()) {
-    if (band["rankDown"].num() == 0) lastBandScore = band["rankScore"].num();
+    if (band["rankDown"].num() == 0) lastPercent = band["rankScore"].num();
     if (band["rankTop"].num() <= rank && rank <= band["rankDown"].num()) return band["rankScore"].num();
   }
-  return lastBandScore;
+  return lastPercent;
 }
 
 Value grab(const TrialClub& club) {
   const Value state = stateOf(club);
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You have already taken your share."};
-  const double serverShare = state["pool"].num() * bandOf("WorldBossSeverRank", serverRankOf(club)) / 100,
-               rank = rankOf(club, managerRanks(club)),
-               share = std::floor(serverShare / 100 * bandOf("WorldBossSingleRank", rank) / 100);
+  // A manager's base share is 1% of the pool. The ranks of his server and of himself increase the share.
+  const double basePercent = 1, serverPercent = percentForRank("WorldBossSeverRank", serverRankOf(club)),
+               managerPercent = percentForRank("WorldBossSingleRank", rankOf(club, managerRanks(club))),
+               share = std::floor(state["pool"].num() * basePercent * serverPercent * managerPercent / 1e6);
   state.set("grabbed", share);
   return {{"contents", club.give({{"d", share}})}};
 }

@@ -275,22 +275,24 @@ TEST_F(ClubsFromOlderVersions, ReceiveUnpaidWinningsFromOldBets) {
   state.set("quiz", {{"began", 0},
                      {"bets",
                       {{"3-1", {{"match", 3}, {"result", 1}, {"units", 2}}},
+                       {"7-2", {{"match", 7}, {"result", 2}, {"units", 1}}},
                        {"4-1", {{"match", 4}, {"result", 1}, {"units", 5}}},
                        {"6-1", {{"match", 6}, {"result", 1}, {"units", 1}, {"paid", true}}}}}});
   const double had = state["player"]["info"]["m"].num();
-  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6);
-  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6) << "must be paid only once";
+  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6 + 3.2e6);
+  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6 + 3.2e6) << "must be paid only once";
 }
 
 TEST_F(ClubsFromOlderVersions, RememberHowMuchThePlayerPaidEachDay) {
   constexpr double day = 20'000;
   state.set("clock", {{"date", day * secondsPerDay}, {"now", day * secondsPerDay}});
   c.host().time.unixTime = day * secondsPerDay;
-  state.set("events", {{"paid", Value::record({{Value(day - 1).text(), 60}})}});
+  state.set("events", {{"paid", Value::record({{Value(day - 1).text(), 60}, {Value(day).text(), 30}})}});
   const TrialClub club = restored();
   ask(server, "player");  // starts the activities
   const Value recharges = findActivity(club, "SerialPay");
   EXPECT_EQ(recharges["param"][1], 60) << toJson(recharges);
+  EXPECT_EQ(recharges["param"][2], 30) << toJson(recharges);
 }
 
 }  // namespace

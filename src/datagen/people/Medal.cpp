@@ -54,6 +54,7 @@ Value medalRow(int quality, int blessings, int shape) {
   if (canBless) states.push("2");
   if (blessings > 0) states.push("3");
 
+  // The game reads `TopLimit` as the lower limit, and `DownLimit` as the upper one.
   Value row = {{"name", std::string(level.metal) + " " + shapeName},
                {"quality", quality},
                {"boxQuality", quality + 1},
