@@ -78,6 +78,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
+  // Returns the id of the athlete who waits for a decision (0 at a stoppage), or nothing if the match doesn't
+  // wait for this kind of decision.
   std::optional<int> takePrompt(PromptKind kind) {
     if (openPrompts.empty() || openPrompts.front().kind != kind) return {};
     const Slot slot = openPrompts.front().slot;

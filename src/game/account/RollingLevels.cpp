@@ -86,11 +86,11 @@ void RollingLevels::place() {
 
 void RollingLevels::kickNeedle() {
   const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
-  const auto right = std::ranges::find_if(levelTexts_, [&](const auto& number) {
+  const auto nextNumber = std::ranges::find_if(levelTexts_, [&](const auto& number) {
     return number->position.x - number->preferredWidth() / 4 >= tip;
   });
-  const auto passedCount = right - levelTexts_.begin();
-  if (right == levelTexts_.end() || passedCount <= needleSwing_.passedCount) return;
+  const auto passedCount = nextNumber - levelTexts_.begin();
+  if (nextNumber == levelTexts_.end() || passedCount <= needleSwing_.passedCount) return;
   const double kick =
       static_cast<double>(passedCount - needleSwing_.passedCount) * kickAngle * std::cos(angle);
   const double target = std::min(maxAngle, std::max(needleSwing_.to, pointer->rotation) + kick);

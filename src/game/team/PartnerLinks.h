@@ -9,7 +9,7 @@
 namespace club::team {
 
 struct PartnerStatus {
-  int number = 0;
+  int number = 0;             // of a starter whose skill needs a partner; 0 for other cards
   std::vector<int> wantedBy;  // the numbers of the starters who need this card
   bool isActive = false;
   bool canBeActivated = false;

@@ -21,7 +21,7 @@ namespace {
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
 struct SignLayout {
-  double letter;
+  double letterWidth;  // 0 for a sign with a fixed width
   Vec2 position;
   double fontSize;
 };
@@ -117,8 +117,9 @@ void PitchToken::showPartners() {
   const std::string text = join(numbers, "/");
   const SignLayout& layout = signLayouts[std::min(numbers.size(), std::size(signLayouts)) - 1];
   chemicalSign3->set(text);
-  chemicalSign3->size = {layout.letter > 0 ? layout.letter * static_cast<double>(text.size()) : signHeight,
-                         signHeight};
+  chemicalSign3->size = {
+      layout.letterWidth > 0 ? layout.letterWidth * static_cast<double>(text.size()) : signHeight,
+      signHeight};
   chemicalSign3->position = layout.position;
   chemicalSign3->fontSize = layout.fontSize;
 }

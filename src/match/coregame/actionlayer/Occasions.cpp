@@ -91,9 +91,10 @@ bool isDecisiveKick(Facts facts) {
   const KeyFrame& frame = facts.frame;
   const bool isSecondOfRound = facts.shootOutKickNumber % 2 == 0;
   const int lead = (frame.playerShootOutScore - frame.opponentShootOutScore) * (isOwnKick(facts) ? 1 : -1);
-  const int takerKicksLeft = std::max(5 - frame.penaltyShootOutRound, 0);
+  const int takerKicksLeft = std::max(5 - frame.penaltyShootOutRound, 0);  // after this kick
   const int otherKicksLeft = takerKicksLeft + (isSecondOfRound ? 0 : 1);
-  return lead + 1 > otherKicksLeft || -lead > takerKicksLeft;
+  const bool winsByScoring = lead + 1 > otherKicksLeft, losesByMissing = -lead > takerKicksLeft;
+  return winsByScoring || losesByMissing;
 }
 bool isDecisiveOwnKick(Facts facts) { return isDecisiveKick(facts) && isOwnKick(facts); }
 
