@@ -3,7 +3,7 @@
 
 #include "features/charge/RealMoney.h"
 #include "features/draw/Draw.h"
-#include "features/escorts/Escort.h"
+#include "features/escorts/Tours.h"
 #include "features/founding/Requests.h"
 #include "features/login/LoginId.h"
 #include "features/login/Requests.h"

@@ -6,7 +6,7 @@
 
 #include "bots/AllScreens.h"
 #include "features/activities/Kinds.h"
-#include "features/escorts/Escort.h"
+#include "features/escorts/Tours.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
 #include "terminal/Reading.h"

@@ -3,8 +3,8 @@
 #include <tuple>
 
 #include "core/Lang.h"
-#include "features/escorts/Escort.h"
 #include "features/escorts/TourReward.h"
+#include "features/escorts/Tours.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubRow.h"
 #include "game/team/PlayerTeamsModel.h"

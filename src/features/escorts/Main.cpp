@@ -2,8 +2,8 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/escorts/Escort.h"
 #include "features/escorts/TourPages.h"
+#include "features/escorts/Tours.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
@@ -113,25 +113,25 @@ struct EscortsView : View {
   Ui<RedDot> matchRedPoint{matchRecordBtn, "matchRedPoint", AnyWaiting{"transportLog"}},
       inviteRedPoint{inviteRecordBtn, "inviteRedPoint", AnyWaiting{"transportApply"}};
 
-  void showLadder(const Escort& escort, int previousLevel = 0) {
-    const bool isOffered = escort.offer().state() == Tour::Offered;
+  void showLadder(const Tours& allTours, int previousLevel = 0) {
+    const bool isOffered = allTours.offer().state() == Tour::Offered;
     for (int level = 1; level <= bestSponsorLevel; ++level)
-      steps[level - 1]->initView(level, escort.sponsorLevel(), previousLevel, isOffered);
+      steps[level - 1]->initView(level, allTours.sponsorLevel(), previousLevel, isOffered);
   }
-  void showMap(const Escort& escort) {
-    for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.tourOnMap(slot));
+  void showMap(const Tours& allTours) {
+    for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(allTours.tourOnMap(slot));
   }
-  void showNumbers(const Escort& escort) {
-    showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.ownData("cs_times"), prices()["talkFreeNum"],
-              escort.bargainingCost());
-    showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.ownData("map_times"), prices()["mapFreeNum"],
+  void showNumbers(const Tours& allTours) {
+    showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, allTours.ownData("cs_times"), prices()["talkFreeNum"],
+              allTours.bargainingCost());
+    showPrice(*refreshTimeTxt, *refreshMapPriceTxt, allTours.ownData("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
-    betterOfferLabel->show(escort.offer().state() == Tour::Offered &&
-                           escort.sponsorLevel() < bestSponsorLevel);
-    canBargainLater->show(!escort.canBargain());
-    canBuyBestLater->show(escort.hasActiveTour());
-    challengeTimeTxt->set(trans("transfort_challenge_time", escort.ownData("robbery_times").num()));
+    betterOfferLabel->show(allTours.offer().state() == Tour::Offered &&
+                           allTours.sponsorLevel() < bestSponsorLevel);
+    canBargainLater->show(!allTours.canBargain());
+    canBuyBestLater->show(allTours.hasActiveTour());
+    challengeTimeTxt->set(trans("transfort_challenge_time", allTours.ownData("robbery_times").num()));
   }
 
  private:
@@ -145,11 +145,11 @@ struct EscortsView : View {
 };
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
-  Escort escort;
+  Tours allTours;
   bool hasConfirmedPrice = false;
   TaskHandle mapCountdown;
 
-  Task<> aheadRequest() override { escort = Escort::of((co_await transportIndex()).val); }
+  Task<> aheadRequest() override { allTours = Tours::of((co_await transportIndex()).val); }
 
   void init() override {
     view->bargainBtn->onClick([this] { run(clickBargain()); });
@@ -160,7 +160,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->inviteRecordBtn->onClick([] { go(GuardRequests); });
     view->settingBtn->onClick([] { go(MatchSettings, "Transport"); });
     for (size_t slot = 0; slot < view->map.size(); ++slot)
-      view->map[slot]->onClick([this, slot] { clickMap(escort.tourOnMap(slot)); });
+      view->map[slot]->onClick([this, slot] { clickMap(allTours.tourOnMap(slot)); });
     view->tours->sign = [this] { run(changeTours(transportSign())); };
     view->tours->start = [this] { run(changeTours(transportStart())); };
     view->tours->collect = [this] { run(collect()); };
@@ -169,11 +169,11 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   void onEnterScene() override { whileShown.run(pollForChanges()); }
 
   void show() {
-    view->showLadder(escort);
-    view->showMap(escort);
-    view->showNumbers(escort);
-    view->tours->initView(escort);
-    const Value mapEndsAt = escort.data["mapEndsAt"];
+    view->showLadder(allTours);
+    view->showMap(allTours);
+    view->showNumbers(allTours);
+    view->tours->initView(allTours);
+    const Value mapEndsAt = allTours.data["mapEndsAt"];
     view->mapRefreshTimeTxt->show(!mapEndsAt.isAbsent());
     mapCountdown = whileShown.run(countDown(mapEndsAt, [this](double secondsLeft) {
       view->mapRefreshTimeTxt->set(trans("transport_next_refresh_time", convertSecondToTime(secondsLeft)));
@@ -182,8 +182,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   Task<> pollForChanges() {
     for (PollDelay pause(minRetryDelay);; co_await nextFrame()) {
-      const bool hasArrived = escort.hasNewArrival();
-      if (!hasArrived && !escort.hasMapExpired()) continue;
+      const bool hasArrived = allTours.hasNewArrival();
+      if (!hasArrived && !allTours.hasMapExpired()) continue;
       const Reply reply = co_await (hasArrived ? transportOver() : transportIndex()).asQuery();
       if (hasArrived)
         applyTours(reply);
@@ -194,26 +194,26 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
   void applyIndex(const Reply& index) {
     if (!index.success) return;
-    escort = Escort::of(index.val);
+    allTours = Tours::of(index.val);
     show();
   }
   void applyTours(const Reply& reply) {
     if (!reply.success) return;
-    escort.updateOwnTours(reply.val);
-    view->showLadder(escort);
-    view->showNumbers(escort);
-    view->tours->initView(escort);
+    allTours.updateOwnTours(reply.val);
+    view->showLadder(allTours);
+    view->showNumbers(allTours);
+    view->tours->initView(allTours);
   }
 
   // ---- Sponsors ----
 
   // Tells the player why no better sponsor is available.
   bool requireBetterSponsor(bool isTourActive) const {
-    if (escort.hasRewardToCollect())
+    if (allTours.hasRewardToCollect())
       showAlertPop("tips", "transport_collect_first");
     else if (isTourActive)
       showAlertPop("tips", "transport_being_tip");
-    else if (escort.sponsorLevel() == bestSponsorLevel)
+    else if (allTours.sponsorLevel() == bestSponsorLevel)
       showToast("transport_max_lvl_tip");
     else
       return true;
@@ -221,15 +221,15 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   Task<> clickBargain() {
-    if (!requireBetterSponsor(!escort.canBargain())) co_return;
-    if (escort.ownData("cs_times").num() <= 0) {
-      if (!co_await requireBalance(escort.bargainingCost())) co_return;
+    if (!requireBetterSponsor(!allTours.canBargain())) co_return;
+    if (allTours.ownData("cs_times").num() <= 0) {
+      if (!co_await requireBalance(allTours.bargainingCost())) co_return;
       if (!hasConfirmedPrice && !co_await askToConfirm("tips", "transport_refresh_bargain_tip")) co_return;
       hasConfirmedPrice = true;
     }
     const Reply reply = co_await transportChangeRandSponsor();
     if (!reply.success) co_return;
-    const int previousLevel = escort.sponsorLevel(),
+    const int previousLevel = allTours.sponsorLevel(),
               newLevel = Tour{reply.val["contents"]["preSponsor"]}.sponsorLevel().toint();
     co_await showAlert("transfort_bargain_solution", newLevel > previousLevel ? "transfort_sponsor_upgrade"
                                                      : newLevel == previousLevel
@@ -239,7 +239,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   Task<> clickBest() {
-    if (!requireBetterSponsor(escort.hasActiveTour())) co_return;
+    if (!requireBetterSponsor(allTours.hasActiveTour())) co_return;
     const std::string question = trans("transfort_best_tip", prices()["oneButtonPrice"]);
     if (!co_await askToConfirm("transfort_best_title", question)) co_return;
     const Reply reply = co_await transportChangeMaxSponsor();
@@ -247,11 +247,11 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 
   void applyOffer(const Reply& reply) {
-    const int previousLevel = escort.sponsorLevel();
-    escort.updateOffer(reply.val);
-    view->showLadder(escort, escort.sponsorLevel() > previousLevel ? previousLevel : 0);
-    view->showNumbers(escort);
-    view->tours->initView(escort);
+    const int previousLevel = allTours.sponsorLevel();
+    allTours.updateOffer(reply.val);
+    view->showLadder(allTours, allTours.sponsorLevel() > previousLevel ? previousLevel : 0);
+    view->showNumbers(allTours);
+    view->tours->initView(allTours);
   }
 
   // ---- Own tours ----
@@ -270,12 +270,12 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     if (tour.raidsLeftOnTour().num() == 0)
       showToast("transport_no_time_challenge");
     else
-      go(RaidTarget, tour.record["pid"], escort.ownData("robbery_times").num() > 0);
+      go(RaidTarget, tour.record["pid"], allTours.ownData("robbery_times").num() > 0);
   }
 
   Task<> clickRefresh() {
     const std::string question = trans("transport_refresh_tip", prices()["mapPrice"]);
-    if (escort.ownData("map_times").num() <= 0 && !co_await askToConfirm("friends_add_refresh", question))
+    if (allTours.ownData("map_times").num() <= 0 && !co_await askToConfirm("friends_add_refresh", question))
       co_return;
     applyIndex(co_await transportIndex(true));
   }

@@ -1,7 +1,7 @@
 // A raid on another club's sponsor tour. If the tour has a guard, the raid takes two matches.
 #pragma once
 
-#include "features/escorts/Escort.h"
+#include "features/escorts/Tours.h"
 
 namespace club::escorts {
 

@@ -3,7 +3,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/escorts/Escort.h"
+#include "features/escorts/Tours.h"
 #include "game/AssetFinder.h"
 #include "game/bars/InfoBar.h"
 #include "game/items/RewardRow.h"

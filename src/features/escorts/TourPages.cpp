@@ -78,10 +78,10 @@ TourPages::TourPages() {
   pages->onItemIndexChanged = [this](size_t page) { updatePageDots(page); };
 }
 
-void TourPages::initView(const Escort& escort) {
-  const std::vector<Tour> tours = escort.ownToursAndOffer();
+void TourPages::initView(const Tours& allTours) {
+  const std::vector<Tour> tours = allTours.ownToursAndOffer();
   signedSponsorCountText_ =
-      trans("transfort_sign_time", escort.ownData("sign_times"), prices()["sponsorNum"]);
+      trans("transfort_sign_time", allTours.ownData("sign_times"), prices()["sponsorNum"]);
   pages->refresh(tours);
   pages->canScroll = tours.size() > 1;
   pageDots->show(tours.size() > 1);

@@ -3,8 +3,8 @@
 
 #include <functional>
 
-#include "features/escorts/Escort.h"
 #include "features/escorts/TourReward.h"
+#include "features/escorts/Tours.h"
 #include "game/pay/AttemptButton.h"
 #include "host/ClarifiedText.h"
 #include "host/TerminalOnlyText.h"
@@ -36,7 +36,7 @@ class TourPages : public View {
   std::function<void()> sign, start, collect;
 
   TourPages();
-  void initView(const Escort& escort);
+  void initView(const Tours& allTours);
 
  private:
   Ui<ListView<TourPage, Tour>> pages{

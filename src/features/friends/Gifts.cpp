@@ -51,7 +51,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     const Reply sent = co_await friendsIndex();
     updateFriendsCount(sent.val);
     receivedToday = sent.val["receiveLimit"].toint();
-    if (sent.val.has("mails") && sent.val.has("friends")) gifts = giftsIn(sent.val);
+    gifts = giftsIn(sent.val);
   }
   void init() override {
     view->gifts->fill = [this](GiftRow& row, const Value& gift) {

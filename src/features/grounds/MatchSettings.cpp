@@ -49,7 +49,7 @@ struct CourtDisplayView : DialogView {
 };
 
 struct CourtDisplayCtrl : CtrlOf<CourtDisplayView> {
-  void refresh() override { view->settings->initView({CourtDisplay.read(args)}); }
+  void refresh() override { view->settings->replace(Value::list({CourtDisplay.read(args)})); }
 };
 SCREEN(CourtDisplay, CourtDisplayCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/CourtDisplay.prefab");
 

@@ -14,7 +14,6 @@ struct SettingBar : View {
 };
 struct MatchSettingList : ListView<SettingBar> {
   MatchSettingList() : ListView({.view = {1000, 560}, .cell = {1000, 180}}) {}
-  void initView(const std::vector<Value>& kinds) { items().empty() ? refresh(kinds) : refillAll(); }
 };
 
 }  // namespace club::grounds

@@ -1,4 +1,5 @@
-// The footballers that scouts can find at each scouting level
+// The footballers that scouts can find at each scouting level, and the player's advanced footballers that
+// scouts can't find
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -47,7 +48,7 @@ std::vector<std::vector<Value>> cardsByScoutLevel() {
   return levels;
 }
 
-std::vector<Value> unscoutableCards() {
+std::vector<Value> unscoutableAdvancedCards() {
   std::vector<Value> cids;
   for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
     const CardModel card = CardModel::owned(pcid);
@@ -124,7 +125,7 @@ Task<> openScouts() {
 }
 ROUTE(Scouts, openScouts);
 
-// ---- Additional cards ----
+// ---- Advanced cards ----
 
 struct ExtraListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnBack{this, "btnBack"};
@@ -137,7 +138,7 @@ struct ExtraListCtrl : CtrlOf<ExtraListView> {
   ExtraListCtrl() { dialogStatus.hidesDialogBelow = true; }
 
   void refresh() override {
-    const std::vector<Value> cids = unscoutableCards();
+    const std::vector<Value> cids = unscoutableAdvancedCards();
     view->players->refresh(cids, savedState);
     view->none->show(cids.empty());
   }

@@ -46,7 +46,7 @@ struct HallView : DialogView {
     settings->show(page == courtPage);
     technologies->show(page != courtPage);
     if (page == courtPage)
-      return settings->initView(
+      return settings->replace(
           std::vector<Value>(std::begin(adjustableMatchKinds), std::end(adjustableMatchKinds)));
     std::vector<std::string> types = getBuildChild(CourtBuildType::TechnologyHallBuild);
     std::erase_if(types, [&](const std::string& type) { return isGrass(type) != (page == grassPage); });

@@ -14,13 +14,15 @@ constexpr double shortestWait = 2, longestWait = 10;  // seconds
 constexpr double laneOffset = 12, cornerOffset = 26;
 constexpr Vec2 outOfSight{10000, 10000};
 
+// A circle on the ground looks like an ellipse with this ratio of height to width.
+constexpr double ellipseRatio = 0.6;
+// Returns half the width of the ellipse that meets a road at this distance from its centre.
+double radiusFor(double distance) { return distance * std::sqrt(2 / (1 + ellipseRatio * ellipseRatio)); }
+
 struct Turn {
   double seconds, radius;
 };
-const double radiusUnit = 5 / std::sqrt(17);
-const Turn rightTurn{0.7, 18 * radiusUnit}, leftTurn{1, 50 * radiusUnit};
-// A circle on the ground looks like an ellipse with this ratio of height to width.
-constexpr double ellipseRatio = 0.6;
+const Turn rightTurn{0.7, radiusFor(18)}, leftTurn{1, radiusFor(50)};
 
 // The camera's position and angle for each `Heading` of the car
 struct Pose {

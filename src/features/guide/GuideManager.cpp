@@ -196,7 +196,7 @@ class GuideManager {
     for (const char* field : {"guidance", "textType"}) {
       const auto overlay = makeOverlay(step[field], step, onContinue);
       if (!overlay) continue;
-      static_cast<Node&>(*overlay).name = step[field].text();
+      overlay->name = step[field].text();
       overlay->hide();
       layer_->add(overlay);
     }

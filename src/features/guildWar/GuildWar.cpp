@@ -16,9 +16,10 @@ namespace {
 constexpr std::string_view warScreenPrefix = "ui/controllers/guild/guildWar/";
 
 struct ShownResult {
-  std::string last;  // as "period/round"
+  std::string last;  // as "period/round"; cleared when the player comes from another screen
 };
 
+// Opens the screen of the war's current phase. If this screen is open already, it shows the new state.
 void showPhase(const Value& reply) {
   const SceneInfo* scene = scenes().curSceneInfo();
   if (!scene || !scene->path.starts_with(warScreenPrefix)) service<ShownResult>().last.clear();

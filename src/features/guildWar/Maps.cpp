@@ -1,6 +1,7 @@
 // The two maps of a war: the opponents' posts to attack, and the guild's own posts to defend
 #include <algorithm>
 #include <cmath>
+#include <concepts>
 
 #include "core/Format.h"
 #include "core/Lang.h"
@@ -55,8 +56,8 @@ struct MapView : View {
   }
 };
 
-template <class View>
-struct MapCtrl : CtrlOf<View> {
+template <std::derived_from<MapView> V>
+struct MapCtrl : CtrlOf<V> {
   const bool isAttacking;
   const Endpoint<0>& request;
   BattleMap map;
@@ -67,7 +68,7 @@ struct MapCtrl : CtrlOf<View> {
   guild::Guild rival() const { return {map.side(!isAttacking)["guild"]}; }
 
   void init() override {
-    View& view = *this->view;
+    V& view = *this->view;
     const auto onClickWhenLoaded = [this](VmButton& button, auto action) {
       button.onClickIf([this] { return map.record.isRecord(); }, action);
     };

@@ -57,8 +57,7 @@ auto availableModes() {
 Task<> openPeak() {
   const Reply reply = co_await peakCheckOpen();
   if (!reply.success) co_return;
-  if (reply.val["open"] == 1) go(ScreenLink{"peak", PeakSeries, "peak"});
-  if (reply.val["open"] != 0) co_return;
+  if (reply.val["open"].isTruthy()) co_return go(ScreenLink{"peak", PeakSeries, "peak"});
   const Value nextOpenAt = reply.val["nextTime"];
   showToast(nextOpenAt == -1 ? trans("peak_full_service")
                              : trans("peak_next_open", formatTimestampBetweenYearAndDay(nextOpenAt)));

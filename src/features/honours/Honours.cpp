@@ -54,9 +54,9 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& records) {
   const auto isSent = [&](double id) {
     return std::ranges::any_of(steps, [id](const Honour& step) { return step.id().num() == id; });
   };
-  for (int step = 1; chain.text() == guildWarChain && tables().row("Honor", stepId(chain, step)).isRecord();
-       ++step)
-    if (!isSent(stepId(chain, step))) steps.push_back(unearnedStep(stepId(chain, step)));
+  if (chain.text() == guildWarChain)
+    for (double id = stepId(chain, 1); tables().row("Honor", id).isRecord(); ++id)
+      if (!isSent(id)) steps.push_back(unearnedStep(id));
   std::ranges::sort(steps, {}, [](const Honour& step) { return step.id().num(); });
   return steps;
 }

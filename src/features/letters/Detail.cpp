@@ -50,9 +50,14 @@ bool isStageOpen(const Condition& condition) {
 }
 
 void goToStage(const Condition& condition) {
-  const auto chapter = story::Chapter::of(condition.id);
-  const story::Stage stage = condition.isChapter() ? chapter.frontier() : story::Stage{condition.id};
-  if (!(condition.isChapter() ? story::selectIfOpen(chapter) : story::selectIfOpen(stage))) return;
+  story::Stage stage{condition.id};
+  if (condition.isChapter()) {
+    const auto chapter = story::Chapter::of(condition.id);
+    if (!story::selectIfOpen(chapter)) return;
+    stage = chapter.frontier();
+  } else if (!story::selectIfOpen(stage)) {
+    return;
+  }
   const SceneInfo* scene = scenes().curSceneInfo();
   const bool isOnMap = scene && scene->path == StoryMap.path;
   sendSafely(LeftForMap);

@@ -2,8 +2,8 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/escorts/Escort.h"
 #include "features/escorts/Raid.h"
+#include "features/escorts/Tours.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "rules/GameRules.h"
@@ -483,16 +483,16 @@ TEST(Raid, ListsTheMatchAgainstTheGuardBeforeTheOneAgainstTheOwner) {
   }
 }
 
-TEST(Escort, TheNextSponsorAppearsOnlyAfterAllTourRewardsAreCollected) {
+TEST(Tours, TheNextSponsorAppearsOnlyAfterAllTourRewardsAreCollected) {
   const Value paid = {{"sponsorId", 1}, {"status", 4}, {"receiveGift", true}},
               waits = {{"sponsorId", 2}, {"status", 4}}, underway = {{"sponsorId", 3}, {"status", 3}};
-  const Escort escort{{{"transport",
-                        {{"preSponsor", {{"sponsorId", 5}}},
-                         {"status", 1},
-                         {"express", Value::list({paid, waits, underway})}}}}};
+  const Tours allTours{{{"transport",
+                         {{"preSponsor", {{"sponsorId", 5}}},
+                          {"status", 1},
+                          {"express", Value::list({paid, waits, underway})}}}}};
   const auto shown = [&] {
     std::string sponsors;
-    for (const Tour& tour : escort.ownToursAndOffer()) sponsors += tour.sponsorLevel().text();
+    for (const Tour& tour : allTours.ownToursAndOffer()) sponsors += tour.sponsorLevel().text();
     return sponsors;
   };
   EXPECT_EQ(shown(), "321");
@@ -529,13 +529,13 @@ TEST_F(EscortsTest, ASignedSponsorCannotBeReplaced) {
   EXPECT_EQ(requestCount("transport/over"), 1);
 }
 
-TEST(Escort, AnEmptyRecordMeansNoGuardOrSpecialReward) {
+TEST(Tours, AnEmptyRecordMeansNoGuardOrSpecialReward) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
-  const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
-  EXPECT_EQ(escort.sponsorLevel(), 1) << "the list of sponsors always marks a level";
-  ASSERT_EQ(escort.ownToursAndOffer().size(), 1U);
-  EXPECT_TRUE(escort.ownToursAndOffer()[0].guard().isAbsent());
-  EXPECT_TRUE(escort.ownToursAndOffer()[0].pay().special().isAbsent());
+  const Tours allTours{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
+  EXPECT_EQ(allTours.sponsorLevel(), 1) << "the list of sponsors always marks a level";
+  ASSERT_EQ(allTours.ownToursAndOffer().size(), 1U);
+  EXPECT_TRUE(allTours.ownToursAndOffer()[0].guard().isAbsent());
+  EXPECT_TRUE(allTours.ownToursAndOffer()[0].pay().special().isAbsent());
 }
 
 TEST_F(EscortsTest, ATourWithoutAnEndTimeShowsNoCountdown) {

@@ -5,6 +5,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Currency.h"
 #include "support/ClubTest.h"
+#include "tessel/NewDay.h"
 #include "trial/Managers.h"
 
 namespace club::friends {
@@ -97,6 +98,18 @@ TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {
   open(Friends);
   EXPECT_EQ(c.text("gifts/0/name"), "Ann") << c.tree();
   EXPECT_EQ(c.find("gifts")->children().size(), 1U);
+}
+
+TEST_F(FriendsTest, GiftsThatHaveExpiredDisappearOnANewDay) {
+  const Value mails = Value::list({{{"id", 1}, {"pid", "x"}}}),
+              friends = Value::record({{"x", {{"name", "Ann"}, {"pid", "x"}}}});
+  server.on("friends/index", {.val = {{"mails", mails}, {"friends", friends}}});
+  open(Friends);
+  EXPECT_TRUE(c.isVisible("gifts/0")) << c.tree();
+  server.on("friends/index", {});
+  send(NewDay);
+  waitUntilIdle();
+  EXPECT_FALSE(c.isVisible("gifts/0")) << c.tree();
 }
 
 // The player can still give something to a single friend who was away for a week.

@@ -29,7 +29,7 @@ TEST_F(PlayModesTest, ModesThatNeedAttentionHaveARedDot) {
 }
 
 TEST_F(PlayModesTest, AClosedFinalDuelShowsItsOpeningTime) {
-  tapPeak({{"open", 0}, {"nextTime", -1}});
+  tapPeak({{"nextTime", -1}});  // some servers leave out `open`
   EXPECT_EQ(c.toast(), "The Final Duel hasn't started on this server yet.");
   c.seconds(5);
   tapPeak({{"open", 0}, {"nextTime", 1'700'000'000}});

@@ -69,11 +69,11 @@ struct Tour {
   Value specialRewardsLeftOnTour() const { return record["robberySpecialRewardTimes"]; }
 };
 
-struct Escort {
+struct Tours {
   Value data;  // reply to `transport/index`; absent before the first reply
   bool isOfferCurrent = true;
 
-  static Escort of(const Value& index);
+  static Tours of(const Value& index);
   void updateOwnTours(const Value& reply);
   void updateOffer(const Value& reply);
 

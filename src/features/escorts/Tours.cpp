@@ -1,4 +1,4 @@
-#include "features/escorts/Escort.h"
+#include "features/escorts/Tours.h"
 
 #include <algorithm>
 #include <tuple>
@@ -14,6 +14,12 @@ namespace {
 void setArrival(const Value& tour) { tour.set("arrivesAt", endTimeAfter(tour["remainTime"])); }
 void setArrivals(const Value& tours) {
   for (const Value& tour : toList(tours).items()) setArrival(tour);
+}
+
+// Some servers send the offer's `status` beside the offer.
+void copyStatusToOffer(const Value& transport) {
+  const Value offer = absentIfEmpty(transport["preSponsor"]), status = transport["status"];
+  if (offer.isRecord() && !status.isAbsent()) offer.set("status", status);
 }
 
 std::vector<Tour> toursIn(const Value& index) {
@@ -33,39 +39,35 @@ bool isOver(const Value& end) { return !end.isAbsent() && secondsUntil(end) <= 0
 Value sponsorRow(const Value& level) { return tables()["SponsorUpgrade"][level.text()]; }
 Value prices() { return tables()["TeamSponsor"]["1"]; }
 
-Escort Escort::of(const Value& index) {
+Tours Tours::of(const Value& index) {
   setArrivals(index["transport"]["express"]);
   setArrivals(index["express"]);
   if (const Value offer = index["transport"]["preSponsor"]; offer.isRecord()) setArrival(offer);
+  copyStatusToOffer(index["transport"]);
   if (const Value secondsLeft = index["mapRefreshRemainTime"]; secondsLeft.num() > 0)
     index.set("mapEndsAt", endTimeAfter(secondsLeft));
   return {index};
 }
 
-void Escort::updateOwnTours(const Value& reply) {
+void Tours::updateOwnTours(const Value& reply) {
   const Value tours = reply["transport"]["express"];
   setArrivals(tours);
   data["transport"].set("express", tours);
   isOfferCurrent = false;
 }
 
-void Escort::updateOffer(const Value& reply) {
+void Tours::updateOffer(const Value& reply) {
   const Value contents = reply["contents"], transport = data["transport"];
   transport.set("preSponsor", contents["preSponsor"]);
+  copyStatusToOffer(transport);
   for (const Value& source : {contents, reply})
     if (source.has("cs_times")) transport.set("cs_times", source["cs_times"]);
   isOfferCurrent = true;
 }
 
-Tour Escort::offer() const {
-  const Value offer = absentIfEmpty(ownData("preSponsor")), state = ownData("status");
-  if (!isOfferCurrent || !offer.isRecord()) return {};
-  // Some servers send `status` outside the offer
-  if (!state.isAbsent()) offer.set("status", state);
-  return {offer};
-}
+Tour Tours::offer() const { return {isOfferCurrent ? absentIfEmpty(ownData("preSponsor")) : Value()}; }
 
-std::vector<Tour> Escort::ownToursAndOffer() const {
+std::vector<Tour> Tours::ownToursAndOffer() const {
   std::vector<Tour> all = toursIn(data);
   if (const Tour newOffer = offer(); newOffer.record.isRecord() && !hasRewardToCollect())
     all.push_back(newOffer);
@@ -76,7 +78,7 @@ std::vector<Tour> Escort::ownToursAndOffer() const {
 }
 
 // The sponsor's level returns to 1 when a tour starts. The last offer is outdated from then on.
-int Escort::sponsorLevel() const {
+int Tours::sponsorLevel() const {
   const auto hasStarted = [](const Tour& tour) {
     return tour.state() >= Tour::Underway && !tour.isRewardCollected();
   };
@@ -85,24 +87,24 @@ int Escort::sponsorLevel() const {
              : std::max(1, ownData("preSponsor")["sponsorId"].toint());
 }
 
-bool Escort::hasActiveTour() const {
+bool Tours::hasActiveTour() const {
   return hasSigned(offer()) || std::ranges::any_of(toursIn(data), isActive);
 }
 
-bool Escort::hasRewardToCollect() const { return std::ranges::any_of(toursIn(data), hasRewardWaiting); }
+bool Tours::hasRewardToCollect() const { return std::ranges::any_of(toursIn(data), hasRewardWaiting); }
 
-bool Escort::canBargain() const { return offer().record.isRecord() ? !hasSigned(offer()) : !hasActiveTour(); }
+bool Tours::canBargain() const { return offer().record.isRecord() ? !hasSigned(offer()) : !hasActiveTour(); }
 
-bool Escort::hasNewArrival() const {
+bool Tours::hasNewArrival() const {
   return std::ranges::any_of(ownToursAndOffer(), [](const Tour& tour) {
     return tour.state() == Tour::Underway && isOver(tour.arrivesAt());
   });
 }
 
-bool Escort::hasMapExpired() const { return isOver(data["mapEndsAt"]); }
+bool Tours::hasMapExpired() const { return isOver(data["mapEndsAt"]); }
 
 // Paid negotiations make `cs_times` negative.
-double Escort::bargainingCost() const {
+double Tours::bargainingCost() const {
   return priceAfterPurchases(-ownData("cs_times").num(), prices()["talkPrice"]);
 }
 
