@@ -27,9 +27,10 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
 double rowY(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
-std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
+std::string skillText(const KeyRole& role, const CardModel& card, const char* levelPrefix) {
   const auto skill = findUnlockedSkill(card, role.skill);
-  return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";
+  return skill ? skill->getName() + levelPrefix + std::to_string(skill->getLevel() + skill->getLevelEx())
+               : "";
 }
 
 std::string ratingText(const KeyRole& role, const CardModel& card) {

@@ -1,4 +1,4 @@
-// A sign-in calendar
+// A sign-in calendar that other screens can contain. Nothing opens it yet.
 #pragma once
 
 #include "core/Callback.h"

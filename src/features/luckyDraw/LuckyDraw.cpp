@@ -158,6 +158,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     showAlertPop("tips", "brennorActivity_Haved_Reward");
   }
   Task<> receive(Value prize) {
+    // The server expects the prize's id from the activity, not from the result.
     const std::vector<Value> prizes = activity().rows();
     const Value id =
         prizes.size() > participationPrizeIndex ? prizes[participationPrizeIndex]["subID"] : prize["subID"];

@@ -32,7 +32,8 @@ Value nextRow(const Medal& medal, const char* field) { return tables().row("Meda
 
 Cost upgradeCost(const Medal& medal) {
   const bool canGrow = nextRow(medal, "medalAdvanced").isRecord();
-  const Value amounts = canGrow ? medal.row()["medalAdvancedConsume"] : Value();  // by currency
+  // In the table, "1" stands for the currency "sd", and "2" for "bs".
+  const Value amounts = canGrow ? medal.row()["medalAdvancedConsume"] : Value();
   if (amounts.has("2")) return {"bs", amounts["2"].num(), "medal_upgrade_fail2"};
   return {"sd", amounts["1"].num(), "medal_upgrade_fail1"};
 }

@@ -23,7 +23,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   }
 
   Task<std::optional<rank::RankTable>> loadTable(std::string season) override {
-    if (season != "current") co_return boardOf(season);
+    if (season != "current") co_return tableOf(season);
     const Reply reply = co_await peakRank();
     if (!reply.success) co_return {};
     const Value liveRanks = reply.val,
@@ -36,9 +36,9 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
                               .unrankedTextKey = unranked,
                               .profile = &ShowRival};
   }
-  rank::RankTable boardOf(const std::string& season) const {
+  rank::RankTable tableOf(const std::string& season) const {
     const bool isThisSeason = season == "season";
-    rank::RankTable board{.rows = rank::rankedRows(isThisSeason ? seasonRanks["rankList"]
+    rank::RankTable table{.rows = rank::rankedRows(isThisSeason ? seasonRanks["rankList"]
                                                                 : seasonRanks["historyRankList"][season]),
                           .self = seasonRanks["player"],
                           .showsLevel = false,
@@ -46,8 +46,8 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
                           .ownScoreField = "peakCount",
                           .unrankedTextKey = unranked,
                           .profile = &ShowRival};
-    if (!isThisSeason) board.self = rank::ownRow(board.rows);
-    return board;
+    if (!isThisSeason) table.self = rank::ownRow(table.rows);
+    return table;
   }
 };
 SCREEN(Ranks, PeakRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRankBoard.prefab");

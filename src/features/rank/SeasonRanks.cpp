@@ -86,17 +86,17 @@ void SeasonRanksCtrl::onEnterScene() {
 
 Task<> SeasonRanksCtrl::choose(size_t index) {
   const Season season = seasons[index];
-  const std::optional<RankTable> board = co_await loadTable(season.type);
-  if (!board) co_return;
+  const std::optional<RankTable> table = co_await loadTable(season.type);
+  if (!table) co_return;
   view->seasons->selectMenuItem(index);
   view->title->set(season.name);
-  show(*board);
+  show(*table);
 }
 
-void SeasonRanksCtrl::show(const RankTable& board) {
-  view->board->initView(board);
-  view->seasonTimeLeft->show(!board.seasonEndsAt.isAbsent());
-  countdown_ = whileShown.run(countDown(board.seasonEndsAt, [this](double secondsLeft) {
+void SeasonRanksCtrl::show(const RankTable& table) {
+  view->board->initView(table);
+  view->seasonTimeLeft->show(!table.seasonEndsAt.isAbsent());
+  countdown_ = whileShown.run(countDown(table.seasonEndsAt, [this](double secondsLeft) {
     view->seasonTimeLeft->set(secondsLeft > 0 ? trans("rank_seasonLeft", convertSecondToTime(secondsLeft))
                                               : trans("rank_seasonOver"));
   }));

@@ -137,7 +137,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
   Task<> askForPower(Challenge challenge) {
     const Reply team = co_await specificUpdateMatch(challenge.id);
-    if (shownChallenge != challenge) co_return;
+    if (!team.success || shownChallenge != challenge) co_return;
     power = team.val["power"].num();
     view->initView(challenge, power);
   }

@@ -43,11 +43,6 @@ SCREEN(Agent, AgentCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Agent.prefab");
 
 }  // namespace
 
-std::string countText(int remaining, int maximum) {
-  const std::string colour = remaining > 0 ? "<color=#9CDC14>" : "<color=red>";
-  return colour + std::to_string(remaining) + "</color> / " + std::to_string(maximum);
-}
-
 LABELS({"menuScript/aid", "players on offer"});
 
 ICON_LABELS({"Agent/timeLimit", ""});

@@ -104,11 +104,11 @@ struct BoxCtrl : CtrlOf<V> {
     });
   }
 
-  virtual Task<bool> isSure() = 0;
+  virtual Task<bool> confirmPurchase() = 0;
   virtual Task<> show(Value goods) = 0;
 
   Task<> clickBuy() {
-    if (!co_await isSure() || box.isOver()) co_return;
+    if (!co_await confirmPurchase() || box.isOver()) co_return;
     const Value goods = co_await buy(box);
     if (goods.isAbsent()) co_return;
     box.recordPurchase();
@@ -152,7 +152,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
       if (secondsLeft <= 0) view->allowPurchase(false);
     }));
   }
-  Task<bool> isSure() override {
+  Task<bool> confirmPurchase() override {
     co_return co_await canPay() &&
         (box.costsRealMoney() || co_await confirmExpenseAgainIfRequired("tips", "comfirm_tips"));
   }
@@ -187,7 +187,7 @@ struct MonthCardView : BoxView {
 };
 
 struct MonthCardCtrl : BoxCtrl<MonthCardView> {
-  Task<bool> isSure() override {
+  Task<bool> confirmPurchase() override {
     if (!co_await askToConfirm("guild_homeTipTitle2", trans("untranslated_2737", box.price())))
       co_return false;
     if (box.costsRealMoney()) showToast("functionNotOpen");

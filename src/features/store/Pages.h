@@ -19,7 +19,12 @@ inline constexpr Scene<void(Value leavesAt)> Agent{"ui/controllers/store/AgentCt
 
 inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoAidCtrl"},
     CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
-std::string countText(int remaining, int maximum);
+
+// Returns a text such as "3 / 5", with a red number if nothing remains.
+inline std::string countText(int remaining, int maximum) {
+  const std::string colour = remaining > 0 ? "<color=#9CDC14>" : "<color=red>";
+  return colour + std::to_string(remaining) + "</color> / " + std::to_string(maximum);
+}
 
 // The argument is the agent's new time of departure.
 inline constexpr Event<Value> AgentDepartureChanged{"Store_AgentStays"};

@@ -12,6 +12,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
 #include "game/guide/GuideModel.h"
+#include "game/items/Grant.h"
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Purchase.h"
@@ -23,6 +24,7 @@
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/ReplyListeners.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ButtonGroup.h"
@@ -37,6 +39,12 @@ namespace {
 constexpr Endpoint rewardInfo{"reward/info"};
 constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
 
+// The server sends free energy with the list. Grants the energy even if the dialog has closed.
+Value freeEnergyIn(const Reply& list) { return {{"sp", list.val["autoReceiveSp"].num()}}; }
+LISTEN_TO_REPLIES([](ReplyListeners& on) {
+  on.reply[rewardInfo.path].push_back([](const Reply& list) { grant(freeEnergyIn(list)); });
+});
+
 constexpr int trainingTaskId = 2315, trainingPage = 2, sharingTaskId = 3001;
 
 struct Kind {
@@ -45,6 +53,7 @@ struct Kind {
 };
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
+constexpr const Kind &newPlayerTasks = kinds[0], &dailyTasks = kinds[1];
 
 const TaskLink rookieLinks[] = {{2301, StoryMap("", true)},
                                 {2302, StoryMap("", true)},
@@ -212,6 +221,7 @@ struct TasksView : DialogView {
 
 struct TasksCtrl : CtrlOf<TasksView> {
   Value record;
+  Value newEnergy;  // a reward that the player hasn't seen yet
   const Kind* shownKind = nullptr;
 
   Task<> aheadRequest() override { co_await load(); }
@@ -231,8 +241,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
   void refresh() override {
     show();
-    const Value energy = std::exchange(grantedEnergy_, Value());
-    if (energy.num() > 0) showReward({{"sp", energy}});
+    const Value reward = std::exchange(newEnergy, Value());
+    if (reward["sp"].num() > 0) showReward(reward, {.isGranted = true});
   }
   void onEnterScene() override {
     whileShown.on(Charge_Success, [this] { run(reload()); });
@@ -244,7 +254,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     const Reply reply = co_await rewardInfo();
     if (!reply.success) co_return;
     record = reply.val["list"];
-    grantedEnergy_ = reply.val["autoReceiveSp"];
+    newEnergy = freeEnergyIn(reply);
   }
   Task<> reload() {
     co_await load();
@@ -252,12 +262,11 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
 
   void show() {
-    const bool hasNew = isOpen(kinds[0]);
     for (size_t index = 0; index < std::size(kinds); ++index)
       view->tips[index]->show(canReceive(kinds[index]));
-    view->tabs->button(kinds[0].tab)->show(hasNew);
+    view->tabs->button(newPlayerTasks.tab)->show(isAvailable(newPlayerTasks));
     view->tasks->canScroll = !guideIsOnGoing("main");
-    if (!shownKind || (shownKind == &kinds[0] && !hasNew)) shownKind = &firstChoice(hasNew);
+    if (!shownKind || !isAvailable(*shownKind)) shownKind = &firstChoice();
     view->tabs->selectMenuItem(shownKind->tab);
     showKind(*shownKind);
   }
@@ -272,16 +281,18 @@ struct TasksCtrl : CtrlOf<TasksView> {
         if (!task["state"].isAbsent() && isCounted(task["state"].toint())) return true;
     return false;
   }
-  bool isOpen(const Kind& kind) const {
-    return hasTask(kind, [](int state) { return state != RewardStatus::Received; });
+  // The tab for new players disappears after its last task.
+  bool isAvailable(const Kind& kind) const {
+    return &kind != &newPlayerTasks ||
+           hasTask(kind, [](int state) { return state != RewardStatus::Received; });
   }
   bool canReceive(const Kind& kind) const {
     return hasTask(kind, [](int state) { return state == RewardStatus::Earned; });
   }
-  const Kind& firstChoice(bool hasNew) const {
+  const Kind& firstChoice() const {
     for (const Kind& kind : kinds)
-      if (canReceive(kind) && (hasNew || &kind != &kinds[0])) return kind;
-    return kinds[hasNew ? 0 : 1];
+      if (canReceive(kind)) return kind;
+    return isAvailable(newPlayerTasks) ? newPlayerTasks : dailyTasks;
   }
 
   Task<> receive(Assignment task) {
@@ -290,9 +301,6 @@ struct TasksCtrl : CtrlOf<TasksView> {
     task.record.set("state", RewardStatus::Received);
     show();
   }
-
- private:
-  Value grantedEnergy_;
 };
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 

@@ -253,6 +253,10 @@ TEST_F(EventsTest, FieldsMissingFromAReplyKeepTheirValues) {
   EXPECT_EQ(button(), "Challenge") << "the power is unknown";
   c.seconds(1);
   EXPECT_EQ(button(), "Not enough power") << "each challenge has its own power";
+  server.once("specific/updateMatch", {.val = "busy", .code = 9});
+  tap("tabs/0");
+  tap("button2");  // closes the error message
+  EXPECT_EQ(button(), "Challenge") << "the power is unknown";
 
   server.once("specific/sweep", {.val = {{"list", {{"101", {{"winTimes", 2}}}}}}});
   launch(sweepChallenge(Challenge{"101"}));
