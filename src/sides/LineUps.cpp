@@ -38,8 +38,9 @@ double bestOf(const Value& abilities) {
 
 double meritOf(const Value& athlete, const team::KeyRole& role) {
   const Value abilities = athlete["abilities"], level = athlete["skills"][role.skill];
-  constexpr double anyPower = 1e9;
-  if (!role.ability) return level.num() * anyPower + sumOf(abilities);
+  constexpr double levelWeight = 1e9;  // abilities count only if the skill levels are equal
+  if (!role.ability) return level.num() * levelWeight + sumOf(abilities);
+  // Most set-piece skills improve the taker's best ability.
   return level.num() > 0 ? bestOf(abilities) : abilities[role.ability].num();
 }
 

@@ -15,23 +15,30 @@ double sameTimeOnNextDay(double date, double lastNow) {
   return startOfLocalDay(localDayNumber(lastNow) + 1) + (date - startOfLocalDay(localDayNumber(date)));
 }
 
-double nowAt(double date, double lastDate, double lastNow) {
-  const double change = date - lastDate, lead = lastNow - lastDate;
-  if (-longestCorrection <= change && change < 0) return lastNow;
+double nowAfterNormalAbsence(double date, double lastDate, double lastNow) {
+  // A date far ahead is right if the computer still has it on the next day.
+  if (lastNow < date && localDayNumber(lastDate) < localDayNumber(date)) return date;
+  // Keeps a lead of whole days, which a wrong date has caused. Any other lead shrinks at half speed.
+  const double leadDays = std::floor((lastNow - lastDate + longestCorrection) / secondsPerDay),
+               now = date + leadDays * secondsPerDay;
+  return now < lastNow ? lastNow + (date - lastDate) / 2 : now;
+}
 
-  if (0 <= change && change <= longestAbsence) {
-    // A date far ahead is right if the computer still has it on the next day.
-    if (lastNow < date && localDayNumber(lastDate) < localDayNumber(date)) return date;
-    // Keeps a lead of whole days, which a wrong date has caused. Any other lead shrinks at half speed.
-    const double leadDays = std::floor((lead + longestCorrection) / secondsPerDay),
-                 now = date + leadDays * secondsPerDay;
-    return now < lastNow ? lastNow + change / 2 : now;
-  }
-
-  if (lastNow <= date && date <= lastNow + longestAbsence) return date;
+double nowAfterJump(double date, double lastDate, double lastNow) {
+  const bool isBackAtRightDate = lastNow <= date && date <= lastNow + longestAbsence;
+  if (isBackAtRightDate) return date;
   // Some computers start with the same wrong date every day.
-  const bool hasRestartedAtWrongDate = lead > secondsPerDay && -secondsPerDay < change && change < 0;
-  return hasRestartedAtWrongDate || change > longestAbsence ? sameTimeOnNextDay(date, lastNow) : lastNow;
+  const bool hasRestartedAtWrongDate =
+      lastNow - lastDate > secondsPerDay && lastDate - secondsPerDay < date && date < lastDate;
+  const bool isFarAhead = date > lastDate + longestAbsence;
+  return hasRestartedAtWrongDate || isFarAhead ? sameTimeOnNextDay(date, lastNow) : lastNow;
+}
+
+double nowAt(double date, double lastDate, double lastNow) {
+  const double change = date - lastDate;
+  if (-longestCorrection <= change && change < 0) return lastNow;
+  return 0 <= change && change <= longestAbsence ? nowAfterNormalAbsence(date, lastDate, lastNow)
+                                                 : nowAfterJump(date, lastDate, lastNow);
 }
 
 }  // namespace

@@ -50,7 +50,6 @@ struct PeakState {
 
   void ensureRanking() const;
   int rank() const;
-  // True if the player has finished a duel this season
   bool hasPlayedThisSeason() const { return state["isRanked"].isTruthy(); }
 
   double hourlyScoreForRank(int rank) const;

@@ -3,7 +3,6 @@
 
 #include "core/Tables.h"
 #include "rules/AccountConstants.h"
-#include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "rules/TableConstants.h"
 #include "trial/Serve.h"
@@ -124,7 +123,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
     requireVipLevel();
     const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
     const int count = requireCount(body["num"]);
-    if (box == std::end(boxes) || count > maxPurchaseQuantity) throw Refused{"This isn't for sale."};
+    if (box == std::end(boxes)) throw Refused{"This isn't for sale."};
     const double soldCount = purchases[box->item].num() + count;
     if (box->limit > 0 && soldCount > box->limit) throw Refused{"You can't buy any more of these."};
     purchases.set(box->item, soldCount);

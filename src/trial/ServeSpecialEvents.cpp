@@ -86,14 +86,14 @@ bool suits(const Value& athlete, const Value& row) {
   return false;
 }
 
-double discountOf(const Value& athlete, const Value& row) {
+double powerLossPercentOf(const Value& athlete, const Value& row) {
   const Value code = tables().row("Num2LetterPos", athlete["role"]), card = tables()["Card"][athlete["cid"]];
   return powerLossPercent(contains(card["position"], code.text()),
                           suits(athlete, row) ? 0 : row["attenuation"].num());
 }
 
 double weakenedPower(const Value& athlete, const Value& row) {
-  return displayedPowerOf(athlete, discountOf(athlete, row));
+  return displayedPowerOf(athlete, powerLossPercentOf(athlete, row));
 }
 
 double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {

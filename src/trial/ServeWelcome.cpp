@@ -102,7 +102,8 @@ TaskCounts taskCountsOf(const ClubProgress& progress) {
   TaskCounts counts;
   for (const Value& task : carnivalTasks(progress.club).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
-    if ((category + 1) / 2 > dayOf(progress)) continue;
+    const int unlockDay = (category + 1) / 2;  // two categories unlock each day
+    if (unlockDay > dayOf(progress)) continue;
     counts.doneCount += task["status"] != RewardStatus::NotEarned;
     counts.waitingCount += task["status"] == RewardStatus::Earned;
   }

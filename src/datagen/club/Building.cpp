@@ -9,10 +9,10 @@ namespace {
 constexpr int topLevel = 10;
 
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
-// `{first level, model}`
-constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
+// `{first level, number of the look}`
+constexpr int lookLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
 
-struct Type {
+struct Building {
   const char* name;
   double costShare;
   const char* requirement;  // a building or "League", which must reach the same level first
@@ -21,7 +21,7 @@ struct Type {
 };
 
 // Units of the effects: seats for Audience, percent for Parking, otherwise 0.01%
-constexpr Type buildings[] = {
+constexpr Building buildings[] = {
     {"Stadium", 1, "League", 0, 0, "QC"},   {"Audience", 0.6, "Stadium", 3000, 4500},
     {"Board", 0.3, "Stadium", 0, 400},      {"Lighting", 0.35, "Stadium", 0, 500},
     {"Store", 0.5, "Stadium", 0, 800},      {"Parking", 0.45, "Stadium", 55, 4, "TCC"},
@@ -77,7 +77,7 @@ void giveLooks(const Value& row, const std::string& type, int level, const std::
   int picture = 0, look = 0;
   for (const int from : pictureLevels)
     if (level >= from) picture = from;
-  for (const auto& [from, number] : modelLevels)
+  for (const auto& [from, number] : lookLevels)
     if (level >= from) look = number;
   row.set("picIndex", type + std::to_string(picture));
   if (model.empty()) return;
@@ -87,17 +87,17 @@ void giveLooks(const Value& row, const std::string& type, int level, const std::
   row.set("buildingNode", node + "1|" + node + "2");
 }
 
-Value buildingRows(const Type& type) {
+Value buildingRows(const Building& building) {
   Value rows = Value::list();
   for (int level = 0; level <= topLevel; ++level) {
-    const Value row = levelRow(type.name, level, type.costShare);
+    const Value row = levelRow(building.name, level, building.costShare);
     // New clubs start with the Stadium and the Scout Agency.
-    const bool isFree = std::string_view(type.requirement) == "League" && level == 1;
-    if (level > 0) giveLooks(row, type.name, level, type.model);
-    if (level > 0 && !isFree) addRequirement(row, type.requirement, level);
+    const bool isFree = std::string_view(building.requirement) == "League" && level == 1;
+    if (level > 0) giveLooks(row, building.name, level, building.model);
+    if (level > 0 && !isFree) addRequirement(row, building.requirement, level);
     if (isFree) makeFree(row);
-    if (type.effectPerLevel > 0)
-      row.set("index", Value::list({std::to_string(type.baseEffect + level * type.effectPerLevel)}));
+    if (building.effectPerLevel > 0)
+      row.set("index", Value::list({std::to_string(building.baseEffect + level * building.effectPerLevel)}));
     rows.push(row);
   }
   return rows;
@@ -124,7 +124,7 @@ Value technologyRows(const Technology& technology) {
 
 Value makeBuildingTable(World&, Rng&) {
   Value table = Value::record();
-  for (const Type& type : buildings) table.set(type.name, buildingRows(type));
+  for (const Building& building : buildings) table.set(building.name, buildingRows(building));
   for (const Technology& technology : technologies) table.set(technology.name, technologyRows(technology));
   return table;
 }

@@ -65,12 +65,12 @@ Value listOf(const std::vector<std::string>& texts) {
 
 // Returns the strongest attributes, as ids in the table `Grid`.
 Value gridOf(const Shares& shares, bool isGoalkeeper) {
-  constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
+  constexpr const char* outfieldIds[] = {"1", "2", "3", "5", "4"};  // in the order of `outfieldAttributes`
   std::array<int, attributeSetSize> order = {0, 1, 2, 3, 4};
   std::ranges::sort(order, std::greater{}, [&](int attribute) { return shares[attribute]; });
   Value grid = Value::list();
   for (int slot = 0; slot < 4; ++slot)
-    grid.push(isGoalkeeper ? std::to_string(6 + order[slot]) : std::string(outfield[order[slot]]));
+    grid.push(isGoalkeeper ? std::to_string(6 + order[slot]) : std::string(outfieldIds[order[slot]]));
   return grid;
 }
 
