@@ -33,7 +33,14 @@ Role readRole(const JsonField& field) {
   return role >= 1 && role <= roleCount ? static_cast<Role>(role) : Role::None;
 }
 
-Role readTaker(const JsonField& field) { return static_cast<Role>(field.integer(0, roleCount, 0)); }
+CaptainAndTakers readTakers(const JsonField& field) {
+  const auto read = [](const JsonField& role) { return static_cast<Role>(role.integer(0, roleCount, 0)); };
+  return {.captain = read(field["captain"]),
+          .cornerKicker = read(field.either("corner", "cornerKicker")),
+          .penaltyKicker = read(field.either("spotKick", "penaltyKicker")),
+          .freeKickShooter = read(field.either("freeKickShoot", "freeKickShooter")),
+          .freeKickPasser = read(field.either("freeKickPass", "freeKickPasser"))};
+}
 
 WingInstructions readWings(const JsonField& field) {
   if (!field) return {};
@@ -139,11 +146,7 @@ TeamRecord readTeam(const JsonField& field) {
     team.sign = pitchEnd.text() == "north" ? 1 : -1;
   }
   team.formation = field["formation"].integer(1, formationCount);
-  team.takers = {.captain = readTaker(field["captain"]),
-                 .cornerKicker = readTaker(field.either("corner", "cornerKicker")),
-                 .penaltyKicker = readTaker(field.either("spotKick", "penaltyKicker")),
-                 .freeKickShooter = readTaker(field.either("freeKickShoot", "freeKickShooter")),
-                 .freeKickPasser = readTaker(field.either("freeKickPass", "freeKickPasser"))};
+  team.takers = readTakers(field);
   if (field["tactics"]) team.tactics = readTactics(field["tactics"], false);
   for (const JsonField& athlete : field["athletes"].items()) team.athletes.push_back(readAthlete(athlete));
   team.staff = readStaff(field["coachBonus"], field["trainerBonus"]);
@@ -211,18 +214,13 @@ bool isLineUpOf(int formationId, std::vector<Role> roles) {
 }
 
 LineUpChange readLineUp(const JsonField& field) {
-  const auto taker = [&](std::string_view name) { return field[name] ? readTaker(field[name]) : Role::None; };
   LineUpChange change;
   change.formation = field["formation"].integer(1, formationCount);
   for (const JsonField& role : field["roles"].items()) change.roles.push_back(readRole(role));
   if (!isLineUpOf(change.formation, change.roles)) {
     field["roles"].refuse("must hold the eleven of formation " + std::to_string(change.formation));
   }
-  change.takers = {.captain = taker("captain"),
-                   .cornerKicker = taker("cornerKicker"),
-                   .penaltyKicker = taker("penaltyKicker"),
-                   .freeKickShooter = taker("freeKickShooter"),
-                   .freeKickPasser = taker("freeKickPasser")};
+  change.takers = readTakers(field);
   return change;
 }
 

@@ -70,6 +70,7 @@ void Sampler::outputFrame() {
 void Sampler::outputNewState(bool isFirstPlayFrame) {
   Match& match = *match_;
   callbacks_.outputMatchKeyFrameCallback(match);
+  // The ball is reported in every new state, but its event counts only in open play.
   BallOutput& output = match.ball.output;
   if (!isFirstPlayFrame || output == BallOutput::Silent) output = BallOutput::None;
   if (match.state == MatchState::PenaltyShootOutKick && match.attackTeam->shootOutAttempts == 1 &&

@@ -6,7 +6,7 @@
 namespace emulator {
 namespace {
 
-// A smooth curve through given values (piecewise cubic Hermite interpolation)
+// A smooth curve that passes through given values without overshooting them (PCHIP interpolation)
 class Curve {
  public:
   void add(int frame, double value) {
@@ -20,8 +20,8 @@ class Curve {
   void finish(std::optional<double> first, std::optional<double> last) {
     const std::size_t n = knots_.size() - 1;
     for (std::size_t i = 1; i < n; ++i) knots_[i].slope = innerSlope(i);
-    knots_[0].slope = first ? *first : endSlope(0, 1, 1, 2);
-    knots_[n].slope = last ? *last : endSlope(n - 1, n, n - 2, n - 1);
+    knots_[0].slope = first ? *first : endSlope(0, 1);
+    knots_[n].slope = last ? *last : endSlope(n - 1, n - 2);
   }
 
   double valueAt(int frame) const {
@@ -42,22 +42,21 @@ class Curve {
     double slope;
   };
 
-  double length(std::size_t a, std::size_t b) const { return knots_[b].frame - knots_[a].frame; }
-  double rise(std::size_t a, std::size_t b) const {
-    return (knots_[b].value - knots_[a].value) / length(a, b);
-  }
+  // Section i is between knots i and i + 1.
+  double length(std::size_t i) const { return knots_[i + 1].frame - knots_[i].frame; }
+  double rise(std::size_t i) const { return (knots_[i + 1].value - knots_[i].value) / length(i); }
 
   double innerSlope(std::size_t i) const {
-    const double before = rise(i - 1, i), after = rise(i, i + 1);
+    const double before = rise(i - 1), after = rise(i);
     if (before * after <= 0) return 0;
-    const double w1 = 2 * length(i, i + 1) + length(i - 1, i), w2 = length(i, i + 1) + 2 * length(i - 1, i);
+    const double w1 = 2 * length(i) + length(i - 1), w2 = length(i) + 2 * length(i - 1);
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
-    const double endRise = rise(a, b);
+  double endSlope(std::size_t endSection, std::size_t nextSection) const {
+    const double endRise = rise(endSection);
     if (knots_.size() == 2) return endRise;
-    const double nextRise = rise(c, d), h0 = length(a, b), h1 = length(c, d);
+    const double nextRise = rise(nextSection), h0 = length(endSection), h1 = length(nextSection);
     const double slope = ((2 * h0 + h1) * endRise - h0 * nextRise) / (h0 + h1);
     if (slope * endRise <= 0) return 0;
     return endRise * nextRise <= 0 && std::abs(slope) > 3 * std::abs(endRise) ? 3 * endRise : slope;

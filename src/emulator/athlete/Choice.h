@@ -16,8 +16,8 @@ void DPSAdjust(Athlete& athlete);
 
 FixedVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
 
-// Returns how many metres `point` is from the goal that the athlete attacks. While he is far from this goal, only the
-// distance along the pitch counts. Near it, `reference` can replace the goal's centre.
+// Returns how many metres `point` is from the goal that the athlete attacks. While he is far from this goal,
+// only the distance along the pitch counts. Near it, `reference` can replace the goal's centre.
 double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference = {});
 
 }  // namespace emulator

@@ -13,9 +13,6 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;
 
-inline constexpr int maxFrameInManualOperateAnimation = 5;
-inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
-
 void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);
 void outputManualOperateAction(Athlete& athlete);

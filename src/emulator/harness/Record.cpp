@@ -8,7 +8,7 @@
 namespace emulator {
 namespace {
 
-// ---- JSON. `record` writes the fields that `fill` adds, and `list` the items that `add` writes ----
+// ---- JSON. `record` writes the fields that `fill` adds, and `list` the items that `addItem` writes ----
 
 class Json {
  public:

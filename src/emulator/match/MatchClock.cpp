@@ -74,7 +74,7 @@ void endStage(Match& match, Time delay) {
       match.stage = MatchStage::SecondOvertime;
       match.firstOvertimeDeltaTime = delay;
       match.displayTimeOffset += delay;
-      kickOff(match, *match.nonKickOffTeam);
+      kickOff(match, *match.nonKickOffTeam);  // without changing ends
       break;
     default:
       match.secondOverTimeDeltaTime = delay;

@@ -7,7 +7,6 @@
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/match/MatchLog.h"
-#include "emulator/match/MatchRules.h"
 #include "emulator/state/Match.h"
 #include "emulator/team/Tactics.h"
 #include "emulator/team/TeamRoster.h"
@@ -30,16 +29,12 @@ void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
 
-void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& previousAthletes) {
-  const Team& team = match.playerTeam;
+void placeNewcomers(const Team& team, const std::array<Athlete*, teamSize>& previousAthletes) {
   for (std::size_t slot = 0; slot < previousAthletes.size(); ++slot) {
     Athlete& athlete = *team.athletes[slot];
     if (contains(previousAthletes, &athlete)) continue;
     athlete.position = previousAthletes[slot]->position;
     athlete.bodyDirection = previousAthletes[slot]->bodyDirection;
-  }
-  if (match.state == MatchState::IndirectFreeKick && !match.indirectFreeKickOffAthlete->isOnPitch()) {
-    match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
   }
 }
 
@@ -70,7 +65,7 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   replaceTaker(team.takers.penaltyKicker, change.takers.penaltyKicker);
   if (substitute(team, change.roles)) {
     note(match, "Apply formation!");
-    placeNewcomers(match, previousAthletes);
+    placeNewcomers(team, previousAthletes);
     return true;
   }
   team.formation = previousFormation;

@@ -1,4 +1,4 @@
-// Changes of the whole match, such as its clock and changes of possession
+// Rules that concern both teams, such as changes of possession, and the match minute
 #pragma once
 
 #include <cstdint>

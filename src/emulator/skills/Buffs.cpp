@@ -172,6 +172,7 @@ void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind) {
 
 void resetBuffs(Athlete& athlete) {
   endBuffs(athlete, [](const Buff& buff) { return buff.row && !isPersistent(buff.row->endEvent); });
+  // The remaining buffs are reported as if they ended and started again.
   for (Buff& buff : athlete.skill.buffs) {
     if (!buff.isOver) buff.startFrame = buff.endFrame = athlete.match->frameCount;
   }
@@ -221,6 +222,7 @@ void enableAllSkills(Athlete& athlete) {
   for (Skill& skill : state.skills) {
     if (!skill.isDisabled) continue;
     skill.isDisabled = false;
+    // Tight marking removed this skill's buffs, one for each period.
     if (skill.id != SkillId::PerpetualMotionMachine) continue;
     for (int i = 0; i < state.perpetualMotionCount; ++i) addBuff(athlete, skill.id, athlete);
   }

@@ -1,6 +1,7 @@
 #include "emulator/athlete/moving/BasicMove.h"
 
 #include <algorithm>
+#include <array>
 #include <vector>
 
 #include "emulator/animations/ClipMath.h"
@@ -23,7 +24,7 @@ struct MoveStyle {
   MoveStatus status;
   Look look;
   MovePriority priority;
-  double speedPerMetre;  // m/s for each metre to the target; 0 if the caller decides the speed
+  double speedPerMetre;  // m/s for each metre to the target
   double maxSpeed;       // m/s
 };
 
@@ -34,10 +35,6 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::reinforce,                 Look::ball,      First::toward, 5,   7},
     {MoveStatus::runningForward,            Look::ball,      First::speed,  2.5, 7.5},
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
-    {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
-    {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
-    {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},
-    {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
     {MoveStatus::counterRunningForward,     Look::ball,      First::speed,  2.5, 7.5},
     {MoveStatus::defendKeepFormation,       Look::earlyBall, First::toward, 1.5, 7.5},
@@ -50,21 +47,17 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::markGroundLeadPassCatcher, Look::earlyBall, First::speed,  2,   7},
 };
 // clang-format on
-constexpr double minCatchSpeed = 5;
 
-// The statuses of attackers start at 1, and those of defenders at 101.
-constexpr std::size_t rowOf(MoveStatus status) {
-  const int code = static_cast<int>(status);
-  return static_cast<std::size_t>(code > 100 ? code - 91 : code - 1);
+const MoveStyle& styleOf(MoveStatus status) {
+  static constexpr auto styles = [] {
+    std::array<MoveStyle, static_cast<std::size_t>(MoveStatus::markGroundLeadPassCatcher) + 1> byStatus{};
+    for (const MoveStyle& style : moveStyles) byStatus[static_cast<std::size_t>(style.status)] = style;
+    return byStatus;
+  }();
+  return styles[static_cast<std::size_t>(status)];
 }
-static_assert([] {
-  for (std::size_t i = 0; i < std::size(moveStyles); ++i)
-    if (rowOf(moveStyles[i].status) != i) return false;
-  return true;
-}());
 
-double speedOf(const MoveStyle& style, double distance, double requestedSpeed) {
-  if (style.speedPerMetre == 0) return num::clamp(requestedSpeed, minCatchSpeed, style.maxSpeed);
+double speedOf(const MoveStyle& style, double distance) {
   return std::min(style.speedPerMetre * distance, style.maxSpeed);
 }
 
@@ -225,11 +218,11 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
                                      .radius = radius}});
 }
 
-void predictMoveAttack(Athlete& athlete, Vec2 target, double speed) {
+void predictMoveAttack(Athlete& athlete, Vec2 target) {
   if (athlete.moveStatus == MoveStatus::None) return fault(athlete, "moves without a status");
-  const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
+  const MoveStyle& style = styleOf(athlete.moveStatus);
   move(athlete, target, norm(focusPoint(athlete, style.look) - athlete.position),
-       speedOf(style, dist(athlete.position, target), speed), style.priority);
+       speedOf(style, dist(athlete.position, target)), style.priority);
 }
 
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint) {
@@ -237,9 +230,9 @@ void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePo
     const Vec2 toward = facePoint ? norm(*facePoint - athlete.position) : Vec2{};
     return move(athlete, target, toward, 0, MovePriority::speed);
   }
-  const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
+  const MoveStyle& style = styleOf(athlete.moveStatus);
   const Vec2 face = facePoint ? *facePoint : focusPoint(athlete, style.look);
-  move(athlete, target, norm(face - athlete.position), speedOf(style, dist(athlete.position, target), 0),
+  move(athlete, target, norm(face - athlete.position), speedOf(style, dist(athlete.position, target)),
        style.priority);
 }
 

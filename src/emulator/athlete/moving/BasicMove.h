@@ -18,7 +18,7 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
 // Check `canStartMove` before you call these functions.
-void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // set `moveStatus` first
+void predictMoveAttack(Athlete& athlete, Vec2 target);  // set `moveStatus` first
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 

@@ -138,10 +138,8 @@ Vec2 keepLane(const Athlete& athlete, Vec2 point) {
 }
 
 void moveGoalkeeper(Athlete& athlete, Vec2 point) {
-  constexpr double speedBackHome = 8;
   athlete.targetPosition = point;
-  if (!field::isInNormalGkArea(athlete.position, -sign(athlete)))
-    return predictMoveAttack(athlete, point, speedBackHome);
+  if (!field::isInNormalGkArea(athlete.position, -sign(athlete))) return predictMoveAttack(athlete, point);
   const Ball& matchBall = ball(athlete);
   const Vec2 playPosition = matchBall.owner ? matchBall.position : matchBall.flight.targetPosition;
   predictGoalKeeperMove(athlete, point, norm(playPosition - point));

@@ -18,11 +18,12 @@ namespace {
 struct Guard {
   Vec2 goalward{};
   double distance = 0;  // m from the guarded point
+  // The guarded point if the defender is between it and the goal, otherwise a point closer to the goal
   Vec2 facePoint{};
 };
 
-// A defender stands closer to the point if it is near the goal. While he is still far away, he runs to a place
-// farther behind the point.
+// A defender stands closer to the point if it is near the goal. While he is still far away, he runs to a
+// place farther behind the point.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);

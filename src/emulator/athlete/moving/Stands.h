@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Athlete;
 
-// ---- Standing. The orders may be repeated in every frame ----
+// ---- Standing. These functions may be called in every frame ----
 void frozenStay(Athlete& athlete);
 void wallStand(Athlete& athlete);
 void openingStandAfterBallOut(Athlete& athlete);

@@ -147,6 +147,7 @@ bool passFirstTime(Athlete& catcher, const IncomingBall& ball) {
   return false;
 }
 
+// Draws a random number if it returns true, because `pickClip` does. The results of matches depend on this.
 bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
   return field::isInsideEx(target, pitchEdgeMargin) &&
          !isCloserThan(catcher.position, target, minInterceptPass) &&

@@ -95,7 +95,8 @@ void setResult(ShootAction& shot, ShootResult result) {
   shot.isSaved = shot.isBounced || result == ShootResult::Caught;
 }
 
-// The last round of a shoot-out must have a winner. After a goal, the other team misses; after a miss, it scores.
+// The last round of a shoot-out must have a winner. After a goal, the other team misses; after a miss, it
+// scores.
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};
@@ -122,7 +123,7 @@ double drawGoalX(Athlete& shooter) {
   return num::le(drawn, leftWidth) ? -post + drawn : rightStart + drawn - leftWidth;
 }
 
-bool drawMiss(Athlete& shooter, const ShootAction& shot, const ShotFlight& flight) {
+bool drawFailure(Athlete& shooter, const ShootAction& shot, const ShotFlight& flight) {
   return flight.durationTo(shot.targetPosition) >= shortestSavableFlight &&
          !selector::tossCoin(shot.goalProbability, rng(shooter));
 }
@@ -138,7 +139,7 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
   shot.bounceProbability = chances.bounce;
   shot.saveRate = chances.save;
 
-  if (drawMiss(shooter, shot, flight)) {
+  if (drawFailure(shooter, shot, flight)) {
     const bool mayGoWide = !isWithin(shooter.position, enemyGoal(shooter), shortestWideShot);
     if (!mayGoWide || !selector::tossCoin(1 - shot.goalProbability, rng(shooter)))
       return drawSave(shooter, shot);
@@ -156,8 +157,8 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// If the result is already decided, stores it in `shot`.
-bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
+// Returns false if the result is still open.
+bool applyFixedResult(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);
     return true;
@@ -177,7 +178,7 @@ void decideShotResult(Athlete& athlete) {
   const ShotFlight flight = flightOf(athlete);
   ShootAction shot = planShot(athlete, *chosen, aim, flight);
   shot.isBeingPrepared = true;
-  if (!isResultFixed(*athlete.match, aim, shot)) assess(athlete, shot, flight);
+  if (!applyFixedResult(*athlete.match, aim, shot)) assess(athlete, shot, flight);
   athlete.decision.chosenDPSAction = shot;
   athlete.outputs.action = shot;
 }
@@ -194,8 +195,8 @@ void touchShoot(Athlete& athlete, const AimedShot& aimedShot) {
                 .isHigh = aimedShot.isHigh};
   ShootAction shot = planShot(athlete, *chosen, aim, flight);
   drawTouchBonus(athlete, shot);
-  if (!isResultFixed(*athlete.match, aim, shot)) {
-    if (drawMiss(athlete, shot, flight)) {
+  if (!applyFixedResult(*athlete.match, aim, shot)) {
+    if (drawFailure(athlete, shot, flight)) {
       drawSave(athlete, shot);
     } else {
       setResult(shot, ShootResult::Goal);

@@ -9,9 +9,13 @@
 namespace emulator {
 namespace {
 
+// The user may decide only if fewer frames than this follow the last touch of the current dribble.
+constexpr int maxFrameInManualOperateAnimation = 5;
+constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
+
 bool isFirstOfMatch(const Team& team) { return team.stats.manualOperateEnterTimes < 1; }
 
-bool isDribbleEnding(const Athlete& athlete) {
+bool hasShortDribbleEnd(const Athlete& athlete) {
   const QueuedClip* entry = athlete.clips.currentClip();
   return entry && entry->isDribble &&
          entry->clip->totalFrame - entry->clip->lastTouch < (isFirstOfMatch(*athlete.team)
@@ -32,7 +36,7 @@ bool isPlaceForManualOperation(const Athlete& athlete) {
 bool isTimeForManualOperation(const Athlete& athlete) {
   const Team& team = *athlete.team;
   if (!athlete.match->allowManualOperation || !team.isPlayerTeam || team.manualOperateRemainingCoolDown > 0 ||
-      !isDribbleEnding(athlete) || team.manualOperateTimes >= maxManualOperateTimes || !athlete.hasBall) {
+      !hasShortDribbleEnd(athlete) || team.manualOperateTimes >= maxManualOperateTimes || !athlete.hasBall) {
     return false;
   }
   return team.inManualOperating ? !athlete.manual.isDribblingAfterManualPass

@@ -58,7 +58,8 @@ void placeThrower(Athlete& thrower, Vec2 outPoint, Vec2 target) {
 }  // namespace
 
 void startIndirectFreeKick(Match& match) {
-  if (!match.indirectFreeKickOffAthlete || !match.indirectFreeKickOffAthlete->isOnPitch())
+  // The taker may have been substituted since the offside.
+  if (!match.indirectFreeKickOffAthlete->isOnPitch())
     match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
 
   Athlete& taker = *match.indirectFreeKickOffAthlete;

@@ -9,6 +9,7 @@
 #include "emulator/match/MatchScore.h"
 #include "emulator/match/states/MatchStates.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/team/TeamRoster.h"
 
 namespace emulator {
 namespace {
@@ -100,6 +101,19 @@ TEST_F(SetPieces, BothGoalkeepersStayNearTheirGoalsAfterOffside) {
     for (const Team* team : {match->attackTeam, match->defenseTeam})
       EXPECT_GT(team->goalkeeper().position.y * team->sign, 30) << depth;
   }
+}
+
+TEST_F(SetPieces, ATeammateTakesTheFreeKickIfTheTakerHasBeenSubstituted) {
+  Team& team = *match->attackTeam;
+  match->indirectFreeKickPosition = atEnd({5, 0});
+  match->indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(*match);
+  std::vector<Role> roles;
+  for (int i = 0; i < team.squadSize; ++i) roles.push_back(team.squad[static_cast<std::size_t>(i)].role);
+  std::swap(roles[static_cast<std::size_t>(match->indirectFreeKickOffAthlete->number - 1)], roles.back());
+  ASSERT_TRUE(substitute(team, roles));
+  play(MatchState::IndirectFreeKick);
+  ASSERT_NE(match->ball.owner, nullptr);
+  EXPECT_TRUE(match->ball.owner->isOnPitch());
 }
 
 TEST_F(SetPieces, OnlyTheTakerAndGoalkeeperStandInThePenaltyAreaAtAPenalty) {
