@@ -50,6 +50,8 @@ void bringDown(Athlete& owner, bool isDiving, Tag fallTag) {
   note(owner, "is brought down, %s", clip->name.data());
 }
 
+// The ball never bounces yet, because the probability is always 0. But the results of matches depend on the
+// random number that is drawn here.
 void bounce(Athlete& tackler, double probability) {
   if (!selector::tossCoin(probability, rng(tackler))) return;
   const double turn = (rng(tackler).real() - 0.5) * num::pi;

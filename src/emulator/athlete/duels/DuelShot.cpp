@@ -20,6 +20,7 @@ constexpr SkillId shootingBuffs[] = {
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
+// Unlike `rollForSkill`, also returns a skill that tight marking has disabled.
 const Skill* skillIfDrawn(Athlete& goalkeeper, SkillId skill) {
   const Skill* found = getSkill(goalkeeper, skill);
   return found && selector::tossCoin(probability(skill), rng(goalkeeper)) ? found : nullptr;
