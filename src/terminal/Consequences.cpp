@@ -16,10 +16,10 @@ namespace {
 
 bool isAction(const Choice& choice) { return !needsValue(*choice.view); }
 
-const Price* priceIn(const Node& node, bool isInsideButton) {
+const PriceTag* priceIn(const Node& node, bool isInsideButton) {
   for (const auto& child : node.children()) {
     if (!child->isVisible()) continue;
-    const auto* price = dynamic_cast<const Price*>(&*child);
+    const auto* price = dynamic_cast<const PriceTag*>(&*child);
     if (price && !price->text().empty()) return price;
     if (isInsideButton && (price = priceIn(*child, true))) return price;
   }
@@ -27,15 +27,14 @@ const Price* priceIn(const Node& node, bool isInsideButton) {
 }
 
 // A price outside the button also counts, except for a card, because touching a card only opens its page.
-const Price* priceOf(const View& button) {
-  const Price* price = priceIn(button, true);
+const PriceTag* priceOf(const View& button) {
+  const PriceTag* price = priceIn(button, true);
   const Node* ancestor = containsCard(button) ? nullptr : button.parent();
   for (; ancestor && !price; ancestor = ancestor->parent()) price = priceIn(*ancestor, false);
   return price;
 }
 
-Choice::Cost costOf(const View& button) {
-  const Price* const price = priceOf(button);
+Choice::Cost costOf(const PriceTag* price) {
   if (!price) return Choice::Cost::Nothing;
   return price->currency == "sp"            ? Choice::Cost::Energy
          : price->currency == Price::ticket ? Choice::Cost::Ticket
@@ -51,10 +50,11 @@ void classify(Choice& choice, bool isOnlyAction) {
   if (!isAction(choice)) return;
   using Cost = Choice::Cost;
   View& view = *choice.view;
-  choice.cost = costOf(view);
+  const PriceTag* const price = priceOf(view);
+  choice.cost = costOf(price);
   const bool isAnswer = nearest<GeneralBox>(&view),
              isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole),
-             isCostly = isFinal || choice.cost != Cost::Nothing;
+             isCostly = isFinal || dynamic_cast<const Price*>(price);
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
   // A question prevents mistakes enough, and energy returns.

@@ -544,7 +544,8 @@ TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
 
   for (const char* line : {"b", "store", "items"}) player.type(line);
-  player.click("Vitamin Pack");
+  for (int i = 0; i < 30 && player.keyHints().find("Vitamin Pack") == std::string::npos; ++i)
+    player.press(TerminalInput::Key::Next);
   ASSERT_THAT(player.keyHints(), HasSubstr("Enter: Vitamin Pack")) << player.page();
   player.press(TerminalInput::Key::PageDown);
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
