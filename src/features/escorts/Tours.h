@@ -58,6 +58,7 @@ struct Tour {
   Value sponsorLevel() const { return record["sponsorId"]; }
   Value guard() const { return absentIfEmpty(record["guardPlayer"]); }
   Value arrivesAt() const { return record["arrivesAt"]; }
+  // A request for a guard contains the fields of `sponsorReward` directly.
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
   Value lostRewardAmount() const { return record["robberyBaseRewardCount"]; }
   Value lostSpecialRewardAmount() const { return record["robberySpecialRewardCount"]; }

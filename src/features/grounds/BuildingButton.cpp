@@ -1,5 +1,7 @@
 #include "features/grounds/BuildingButton.h"
 
+#include <utility>
+
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "libs/Durations.h"

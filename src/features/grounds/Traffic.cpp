@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "game/club/randomItem.h"
 #include "host/Time.h"

@@ -1,5 +1,6 @@
 // The tutorial for new players
 #include <algorithm>
+#include <utility>
 
 #include "features/grounds/CourtBuildModel.h"
 #include "features/guide/GuideOverlays.h"

@@ -28,6 +28,7 @@ std::string nameInBrackets(const Value& name, const Value& role) {
   return std::string("<color=") + roleColors[index - 1] + ">" + text + "</color>";
 }
 
+// Levels and ranks have texts from "number_1" to "number_10".
 int textNumber(const Value& number) { return std::clamp(number.toint(), 1, 10); }
 std::string inWords(const Value& number) { return trans("number_" + std::to_string(textNumber(number))); }
 

@@ -36,11 +36,12 @@ struct BattleRow : View {
   Ui<Node> attackerWins{this, "attackerWins"}, defenderWins{this, "defenderWins"};
 
   void initView(const Battle& battle, const WarRecord& war, bool hasBegun) {
-    for (const auto& [text, gid] :
-         {std::pair(&*attacker, battle.attacker()), {&*defender, battle.defender()}}) {
-      text->setUserText(war.guild(gid).name());
-      text->color = isOwnGuild(gid) ? ownColor : otherColor;
-    }
+    const auto showName = [&war](Text& text, const Value& gid) {
+      text.setUserText(war.guild(gid).name());
+      text.color = isOwnGuild(gid) ? ownColor : otherColor;
+    };
+    showName(*attacker, battle.attacker());
+    showName(*defender, battle.defender());
     seized->set(battle.wonAttackCount());
     captured->set(battle.captureCount());
     showBuff(*atkBuff, "guild_war_attack", battle.record["atkBuff"]);
