@@ -175,7 +175,9 @@ Choice choiceOf(View& button, const std::string& key) {
   const std::string name = labelOf(button);
   if (!name.empty() && label.caption == name) return choice;
   std::string text = nameIn(label);
-  if (!name.empty() && toLowerCase(text).starts_with(name)) text = normalizedCaption(text);
+  const bool isNamedAfterClub = std::isupper(static_cast<unsigned char>(button.name[0]));  // a crest
+  if (!isNamedAfterClub && !name.empty() && toLowerCase(text).starts_with(name))
+    text = normalizedCaption(text);
   const bool isNameRedundant =
       toLowerCase(text).find(name) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
   const bool isAmount = !isNameRedundant && looksNumeric(text);
