@@ -15,20 +15,12 @@
 #include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 
 namespace club::peak {
 namespace {
 
 constexpr int unranked = -1;
-
-// Adds the points even if the screen has closed.
-LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[peakReceivePeakPoint.path].push_back([](const Reply& reply) {
-    if (const auto points = reply.val["currPeakPoint"].optionalNumber()) setBalanceFromServer("pp", *points);
-  });
-});
 
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
@@ -191,7 +183,9 @@ struct PeakCtrl : CtrlOf<PeakView> {
   // ---- Points and challenges ----
 
   Task<> receive() {
-    if (!(co_await peakReceivePeakPoint()).success) co_return;
+    const Reply reply = co_await peakReceivePeakPoint();
+    if (!reply.success) co_return;
+    if (const auto points = reply.val["currPeakPoint"].optionalNumber()) setBalanceFromServer("pp", *points);
     view->infoBar->received->play("Receive");
     clearPay();
     co_await reload();

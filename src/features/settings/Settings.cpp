@@ -16,7 +16,6 @@
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/ReplyListeners.h"
 #include "tessel/Request.h"
 #include "tessel/Sounds.h"
 #include "tessel/StoreKeys.h"
@@ -31,12 +30,6 @@ namespace {
 
 constexpr Endpoint changeTeamName{"player/changeName", "name"};
 constexpr Endpoint setting{"player/setting"};
-
-// Stores the new name even if the dialog has closed.
-LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[changeTeamName.path].push_back(
-      [](const Reply& reply) { PlayerInfoModel().setName(reply.body["name"]); });
-});
 
 constexpr Dialog<void(Value settings)> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
 
@@ -196,7 +189,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   // Requests the price again, because only the first change of name is free.
   Task<> rename() {
     const std::string name = sanitizedClubName(view->teamName->text());
-    if (name.empty() || name == PlayerInfoModel().getName()) {
+    const PlayerInfoModel me;
+    if (name.empty() || name == me.getName()) {
       showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");
       co_return;
     }
@@ -205,7 +199,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     const double price = reply.val["changeName"].num();
     const std::string question =
         price == 0 ? trans("settings_changeNameFirst") : trans("settings_changeNameNoFirst", price);
-    if (co_await askToConfirm("tips", question)) co_await buy(changeTeamName(name));
+    if (!co_await askToConfirm("tips", question)) co_return;
+    if ((co_await buy(changeTeamName(name))).success) me.setName(name);
   }
 };
 SCREEN(SettingsDialog, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/Settings.prefab");

@@ -12,7 +12,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
 #include "game/guide/GuideModel.h"
-#include "game/items/Grant.h"
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Purchase.h"
@@ -24,7 +23,6 @@
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/ReplyListeners.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ButtonGroup.h"
@@ -38,12 +36,6 @@ namespace {
 
 constexpr Endpoint rewardInfo{"reward/info"};
 constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
-
-// The server sends free energy with the list. Grants the energy even if the dialog has closed.
-Value freeEnergyIn(const Reply& list) { return {{"sp", list.val["autoReceiveSp"].num()}}; }
-LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[rewardInfo.path].push_back([](const Reply& list) { grant(freeEnergyIn(list)); });
-});
 
 constexpr int trainingTaskId = 2315, trainingPage = 2, sharingTaskId = 3001;
 
@@ -221,7 +213,7 @@ struct TasksView : DialogView {
 
 struct TasksCtrl : CtrlOf<TasksView> {
   Value record;
-  Value newEnergy;  // a reward that the player hasn't seen yet
+  Value newEnergy;  // a gift in the last reply, which the player doesn't have yet
   const Kind* shownKind = nullptr;
 
   Task<> aheadRequest() override { co_await load(); }
@@ -241,8 +233,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
   void refresh() override {
     show();
-    const Value reward = std::exchange(newEnergy, Value());
-    if (reward["sp"].num() > 0) showReward(reward, {.isGranted = true});
+    const Value energy = std::exchange(newEnergy, Value());
+    if (energy.num() > 0) showReward({{"sp", energy}});
   }
   void onEnterScene() override {
     whileShown.on(Charge_Success, [this] { run(reload()); });
@@ -254,7 +246,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     const Reply reply = co_await rewardInfo();
     if (!reply.success) co_return;
     record = reply.val["list"];
-    newEnergy = freeEnergyIn(reply);
+    newEnergy = reply.val["autoReceiveSp"];
   }
   Task<> reload() {
     co_await load();

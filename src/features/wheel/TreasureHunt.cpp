@@ -13,7 +13,6 @@
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
-#include "tessel/ReplyListeners.h"
 #include "tessel/Request.h"
 
 namespace club::wheel {
@@ -26,11 +25,6 @@ struct Draw {
   int count;
 };
 constexpr Draw singleDraw{"oneGacha", "oneGachaPrice", 1}, fiveDraws{"fiveGacha", "fiveGachaPrice", 5};
-
-// Grants the prizes even if the page has closed.
-LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[snatchGacha.path].push_back([](const Reply& reply) { grant(reply.val["gift"]); });
-});
 
 REPORTS({snatchGacha.path, [](const Reply& reply) {
            reportDiamondCost(reply.val["cost"], "1", {.phylum = "activity", .classfield = "luckyWheel"});
@@ -99,10 +93,11 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
     const activities::Activity hunt = activity();
     const Deferred<PrizeSlots> prizeSlots;
     spin_ = whileShown.run(view->ring->spin(prizeSlots));
-    LevelNoticePause notices;
     const Reply reply = co_await snatchGacha(hunt.record["ID"], draw.kind);
     prizeSlots.give(reply.success ? slotsOf(reply.val["gachaRewardIDs"]) : PrizeSlots());
     if (!reply.success) co_return;
+    LevelNoticePause notices;
+    grant(reply.val["gift"]);
     hunt.record.set("gachaCount", reply.val["gachaCount"]);
     activities::unlockChests(hunt, reply.val["gachaCount"].num());
     {

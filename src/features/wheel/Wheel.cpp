@@ -11,7 +11,6 @@
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
-#include "tessel/ReplyListeners.h"
 #include "tessel/Request.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -19,11 +18,6 @@ namespace club::wheel {
 namespace {
 
 constexpr Endpoint luckWheelDial{"luckWheel/dial"};
-
-// Grants the prize even if the page has closed.
-LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[luckWheelDial.path].push_back([](const Reply& reply) { grant(reply.val["contents"]); });
-});
 
 struct RulesView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
@@ -65,14 +59,16 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     if (wheel().spinsLeft() <= 0) co_return explainHowToGetTurns();
     const Deferred<PrizeSlots> prizeSlots;
     spin_ = whileShown.run(view->ring->spin(prizeSlots));
-    LevelNoticePause notices;
     const Reply reply = co_await luckWheelDial();
     prizeSlots.give(reply.success ? PrizeSlots{static_cast<size_t>(reply.val["wheelIndex"].toint() - 1)}
                                   : PrizeSlots());
     if (!reply.success) co_return;
+    const Value prize = reply.val["contents"];
+    LevelNoticePause notices;
+    grant(prize);
     wheel().update(reply.val);
     while (spin_.isRunning()) co_await nextFrame();
-    showReward(reply.val["contents"], {.isGranted = true});
+    showReward(prize, {.isGranted = true});
   }
 
   static void explainHowToGetTurns() {

@@ -278,19 +278,18 @@ TEST_F(PeakTest, RankedPlayersEarnPeakPointsEveryHour) {
   tap("closeBtn");
 }
 
-TEST_F(PeakTest, CollectedPointsArriveEvenIfTheScreenClosesBeforeTheReply) {
+TEST_F(PeakTest, AReplyWithoutABalanceLeavesThePeakPointsUnchanged) {
+  club.info.set("pp", 100);
+  logInAgain();
   open(PeakSeries);
   known().set("isRanked", true);
   open(PeakSeries);
-  const double had = points();
   c.host().runFrame(secondsPerHour);
   waitUntilIdle();
-  server.replyDelay = [] { return 1; };
-  c.tapNow("receiveBtn");
-  c.seconds(0.5);
-  change(Home);
-  waitUntilIdle();
-  EXPECT_GT(points(), had);
+  server.once("peak/receivePeakPoint", {.val = Value::record()});
+  tap("receiveBtn");
+  EXPECT_EQ(requestCount("peak/receivePeakPoint"), 1);
+  EXPECT_EQ(points(), 100);
 }
 
 TEST_F(PeakTest, TheEndOfTheSeasonClosesTheScreenAndItsDialogs) {

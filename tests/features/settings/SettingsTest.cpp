@@ -78,17 +78,6 @@ TEST_F(SettingsTest, RenamingTheClubCostsThePriceSetByTheServer) {
   EXPECT_EQ(c.text("content"), "Change your club's name for 100 diamonds?");
 }
 
-TEST_F(SettingsTest, ANewNameIsStoredEvenIfTheDialogClosesBeforeTheReply) {
-  openSettings(0);
-  rename("Sea Lions");
-  server.once("player/changeName", {.delay = 1});
-  c.tapNow("button2");
-  c.seconds(0.5);
-  change(Home);
-  waitUntilIdle();
-  EXPECT_EQ(PlayerInfoModel().getName(), "Sea Lions");
-}
-
 TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   openSettings(0, {{"Tavelor", 1}});
   c.tap("rightPageBtn");

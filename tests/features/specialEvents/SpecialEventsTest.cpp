@@ -254,7 +254,7 @@ TEST_F(EventsTest, FieldsMissingFromAReplyKeepTheirValues) {
   c.seconds(1);
   EXPECT_EQ(button(), "Not enough power") << "each challenge has its own power";
   server.once("specific/updateMatch", {.val = "busy", .code = 9});
-  tap("tabs/0");
+  tap("tabs/1");
   tap("button2");  // closes the error message
   EXPECT_EQ(button(), "Challenge") << "the power is unknown";
 

@@ -145,12 +145,6 @@ TEST_F(TasksTest, EnergyFromTheTaskListIsGrantedOnlyOnce) {
   sendSafely(Charge_Success);
   tap("button2");  // closes the error message
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
-  server.once("reward/info", {.val = {{"autoReceiveSp", 30}}, .delay = 1});
-  sendSafely(Charge_Success);
-  c.seconds(0.5);
-  change(Home);
-  waitUntilIdle();
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 60) << "the dialog closed before the reply";
 }
 
 TEST_F(TasksTest, TheDailyTicketRewardGrowsWithThePlayersVipLevel) {

@@ -41,37 +41,6 @@ TEST_F(WheelTest, APrizeIsGrantedEvenIfTheScreenHasClosed) {
   EXPECT_EQ(c.text("txtRestTimes"), "Spins left: 2");
 }
 
-TEST_F(WheelTest, PrizesAndPurchasesArriveEvenIfTheScreenClosesBeforeTheReply) {
-  const auto closeBeforeReply = [this](const char* button) {
-    server.replyDelay = [] { return 1; };
-    c.tapNow(button);
-    c.seconds(0.5);
-    change(Home);
-    waitUntilIdle();
-    server.replyDelay = {};
-  };
-  club.info.set("d", 3'000);
-  logInAgain();
-  const double had = PlayerInfoModel().getMoney();
-  open(Activities, "LuckWheel");
-  server.once("luckWheel/dial", {.val = {{"wheelIndex", 3}, {"contents", {{"m", 5}}}}});
-  closeBeforeReply("btnStartWheel");
-  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 5);
-
-  open(Activities, "TimeLimitSnatch");
-  tap("btnOneIndiana");
-  server.once("snatch/gacha", {.val = {{"gift", {{"m", 5}}}}});
-  closeBeforeReply("button2");
-  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 10);
-
-  open(Activities, "LuckWheel");
-  tap("btnDiscountStore");
-  tap("contentParent/2/btnBuyTop");
-  closeBeforeReply("btnBuy");
-  EXPECT_EQ(diamonds(), 3'000 - 1260);
-  EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), club.player["cards"].size());
-}
-
 TEST_F(WheelTest, ThePlayerCanDrawWithExactlyEnoughDiamondsButNotWithFewer) {
   open(Activities, "TimeLimitSnatch");
   const int price = std::stoi(c.text("oneBuyCost").substr(1));
