@@ -101,6 +101,7 @@ class ManualOperatePanel final : public MatchPanel {
     slowdown_ = gameSpeed().slowDownTo(pauseSpeed);
     countdownTime->hide();
     options->hide();
+    noShot->hide();
     show();
     UISoundManager::play("Match/heroMatch_fireballMoveIn", 1);
     UIBgmManager::play("Match/heroMatch_titleMoveIn", 1);
