@@ -14,7 +14,7 @@
 #include "host/Stage.h"
 #include "match/coregame/MatchScene.h"
 #include "rules/TableConstants.h"
-#include "terminal/Labels.h"
+#include "terminal/PlainText.h"
 #include "terminal/Terminal.h"
 #include "terminal/Touch.h"
 #include "tessel/SceneStack.h"

@@ -61,11 +61,11 @@ Value parseTable(std::string_view text, const std::string& name) {
   std::string error;
   const Value table = parseJson(text, &error);
   if (!table.isRecord() && !table.isList()) throw TableError("table " + name + ": " + error);
-  SeriesReader series;
+  SeriesReader reader;
   for (const auto& [key, row] : table.entries())
     if (row.has("series")) {
-      const Value seriesName = row.take("series");
-      table.set(key, Value::joinDisjointRecords(row, series.membersOf(seriesName)));
+      const Value series = row.take("series");
+      table.set(key, Value::joinDisjointRecords(row, reader.membersOf(series)));
     }
   return table;
 }

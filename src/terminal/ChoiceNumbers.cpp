@@ -5,7 +5,7 @@
 
 #include "host/FixedKeys.h"
 #include "libs/Text.h"
-#include "terminal/Labels.h"
+#include "terminal/PlainText.h"
 
 namespace club::terminal {
 namespace {

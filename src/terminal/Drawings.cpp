@@ -12,6 +12,7 @@
 #include "terminal/Canvas.h"
 #include "terminal/Labels.h"
 #include "terminal/Pictures.h"
+#include "terminal/PlainText.h"
 #include "terminal/Styles.h"
 #include "tessel/control/RadarChart.h"
 

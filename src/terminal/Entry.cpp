@@ -12,6 +12,7 @@
 #include "libs/Text.h"
 #include "terminal/Labels.h"
 #include "terminal/Objects.h"
+#include "terminal/PlainText.h"
 #include "terminal/Texts.h"
 #include "tessel/VmButton.h"
 

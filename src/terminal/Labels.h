@@ -18,10 +18,4 @@ inline bool hasRole(const Node& node, std::string_view role) { return roleOf(nod
 bool isProperName(const Node& text);
 bool isOmittedFromPage(const Node& node);
 
-std::string plainText(const std::string& text);
-std::string normalizedCaption(const std::string& text);  // "VIP matches left" for "VIP Matches Left:"
-bool looksNumeric(const std::string& text);              // true for texts such as "5", "100/120" or "x20K"
-bool isAllDigits(std::string_view text);
-bool isSentence(const std::string& text);
-
 }  // namespace club::terminal

@@ -10,6 +10,7 @@
 #include "libs/Text.h"
 #include "terminal/Labels.h"
 #include "terminal/Pitch.h"
+#include "terminal/PlainText.h"
 #include "terminal/Touch.h"
 #include "tessel/Audio.h"
 #include "tessel/Dialogs.h"

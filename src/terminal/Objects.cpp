@@ -11,6 +11,7 @@
 #include "match/overlay/MatchDisplay.h"
 #include "match/overlay/Swipes.h"
 #include "terminal/Labels.h"
+#include "terminal/PlainText.h"
 #include "terminal/Texts.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"

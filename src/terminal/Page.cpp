@@ -23,6 +23,7 @@
 #include "terminal/Lists.h"
 #include "terminal/Marks.h"
 #include "terminal/Objects.h"
+#include "terminal/PlainText.h"
 #include "terminal/Texts.h"
 #include "tessel/BackButton.h"
 #include "tessel/SceneStack.h"

@@ -5,7 +5,7 @@
 #include <ranges>
 
 #include "libs/Text.h"
-#include "terminal/Labels.h"
+#include "terminal/PlainText.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"
 

@@ -10,7 +10,7 @@
 #include "libs/Text.h"
 #include "match/overlay/TeamsView.h"
 #include "terminal/Canvas.h"
-#include "terminal/Labels.h"
+#include "terminal/PlainText.h"
 #include "terminal/Sheets.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"

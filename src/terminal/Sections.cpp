@@ -6,7 +6,7 @@
 
 #include "host/Controls.h"
 #include "libs/Text.h"
-#include "terminal/Labels.h"
+#include "terminal/PlainText.h"
 #include "terminal/Rows.h"
 #include "terminal/Styles.h"
 

@@ -18,6 +18,7 @@
 #include "terminal/Objects.h"
 #include "terminal/Pictures.h"
 #include "terminal/Pitch.h"
+#include "terminal/PlainText.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/RankMark.h"
 

@@ -23,6 +23,7 @@
 #include "support/Texts.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
+#include "terminal/PlainText.h"
 #include "terminal/SometimesShown.h"
 #include "terminal/Touch.h"
 #include "terminal/TrialClient.h"

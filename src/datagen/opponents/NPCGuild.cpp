@@ -26,26 +26,26 @@ constexpr Guild guilds[] = {
 };
 constexpr int lowestLevel = 30, highestLevel = 40;
 
-std::string shortId(int guild) { return "Gu" + std::to_string(guild + 1); }
-std::string guardId(int guild, int post) { return shortId(guild) + "0" + twoDigits(post); }
+std::string shortId(int guildIndex) { return "Gu" + std::to_string(guildIndex + 1); }
+std::string guardId(int guildIndex, int post) { return shortId(guildIndex) + "0" + twoDigits(post); }
 
 int levelOf(int post) {
   return lowestLevel + (highestLevel - lowestLevel) * (post - 1) / (guardPostCount - 1);
 }
 
-const Club& clubAt(const World& world, int guild, int post) {
-  return world.clubs[2 * static_cast<size_t>(guild * guardPostCount + post - 1)];
+const Club& clubAt(const World& world, int guildIndex, int post) {
+  return world.clubs[2 * static_cast<size_t>(guildIndex * guardPostCount + post - 1)];
 }
 
 }  // namespace
 
 Value makeNPCGuildTable(World& world, Rng&) {
   Value table = Value::record();
-  for (int number = 0; const Guild& guild : guilds) {
+  for (int index = 0; const Guild& guild : guilds) {
     const Value guards = Value::record();
     for (int post = 1; post <= guardPostCount; ++post) {
-      const Club& club = clubAt(world, number, post);
-      guards.set(std::to_string(post), {{"npcID", guardId(number, post)},
+      const Club& club = clubAt(world, index, post);
+      guards.set(std::to_string(post), {{"npcID", guardId(index, post)},
                                         {"lvl", levelOf(post)},
                                         {"name", club.name + ' ' + secondTeamSuffix},
                                         {"logo", club.key}});
@@ -53,14 +53,14 @@ Value makeNPCGuildTable(World& world, Rng&) {
     const auto bounds = [&](int activity) {
       return Value::list({std::to_string(activity), std::to_string(2 * activity)});
     };
-    table.set(guild.key, {{"ID", shortId(number)},
+    table.set(guild.key, {{"ID", shortId(index)},
                           {"name", guild.name},
                           {"logo", ""},
                           {"number", guild.number},
                           {"active7", bounds(guild.activity)},
                           {"active3", bounds(guild.activity / 4)},
                           {"guards", guards}});
-    ++number;
+    ++index;
   }
   return table;
 }
@@ -68,14 +68,14 @@ Value makeNPCGuildTable(World& world, Rng&) {
 Value makeNPCGuildTeamTable(World& world, Rng&) {
   constexpr int skillNumber = 1;
   Value table = Value::record();
-  for (int number = 0; const Guild& guild : guilds) {
+  for (int index = 0; const Guild& guild : guilds) {
     for (int post = 1; post <= guardPostCount; ++post) {
       const double progress = (post - 1.0) / (guardPostCount - 1);
       const double power = guild.minPower * std::pow(guild.maxPower / guild.minPower, progress);
       const int skillLv = post / 2 + 1;
       const int difficulty = difficultyFor(power, skillNumber, skillLv);
-      const std::string id = guardId(number, post),
-                        setting = clubAt(world, number, post).key + secondTeamSuffix;
+      const std::string id = guardId(index, post),
+                        setting = clubAt(world, index, post).key + secondTeamSuffix;
       table.set(id, {{"ID", id},
                      {"playerLv", levelOf(post)},
                      {"power", static_cast<int>(std::lround(power))},
@@ -86,7 +86,7 @@ Value makeNPCGuildTeamTable(World& world, Rng&) {
                      {"settingID", setting},
                      {"teamName", ""}});
     }
-    ++number;
+    ++index;
   }
   return table;
 }

@@ -1,4 +1,4 @@
-// Adds buttons for the beginners' carnival and the first-week gifts to this edition's home screen.
+// Adds a button for the first-week gifts to this edition's home screen, and shows the place of the carnival's button.
 #include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>
@@ -55,10 +55,10 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 
   Task<> openGifts(bool isRequestedByPlayer) {
     stored::SevenDayLoginFlag.set(true);
-    const Reply gifts = co_await activitySevenDayLogin();
-    const Value list = gifts.val["list"];
-    if (gifts.success && list["list"].size() > 0 && (isRequestedByPlayer || hasGiftForToday(list)))
-      go(SevenDays, list);
+    const Reply reply = co_await activitySevenDayLogin();
+    const Value gifts = reply.val["list"];
+    if (reply.success && gifts["list"].size() > 0 && (isRequestedByPlayer || hasGiftForToday(gifts)))
+      go(SevenDays, gifts);
   }
 };
 REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");

@@ -71,6 +71,7 @@ struct Match {
   Athlete* cornerKickDefender = nullptr;
   Athlete* wingDirectFreeKickDefender = nullptr;
   Time stealCoolDownTime = 0;
+  Time ballLooseSince = 0;  // after a while, the nearest athlete gets the ball
 
   // ---- Penalty shoot-out ----
   bool isInPenaltyShootOut = false;
@@ -96,7 +97,6 @@ struct Match {
   Time firstManualOperateTime = 180_s;
   int turnAdjustTimes = 0, shootAdjustTimes = 0;
   int errorCount = 0;
-  Time ballLooseSince = 0;
   int looseBallRescueCount = 0;
   LogSink* log = nullptr;
 };

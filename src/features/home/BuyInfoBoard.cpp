@@ -1,4 +1,5 @@
-// Shows fixed placeholders for the player's free and bought diamonds
+// The player's free and bought diamonds. Both numbers are placeholders, so replace them before a screen opens this
+// dialog.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -7,7 +8,7 @@
 namespace club::home {
 namespace {
 
-constexpr int freeDiamonds = 100, paidDiamonds = 100;
+constexpr int placeholder = 100;
 
 struct BuyInfoBoardView : DialogView {
   Ui<Text> freeDiamond{this, "freeDiamond"}, payDiamond{this, "payDiamond"};
@@ -16,8 +17,8 @@ struct BuyInfoBoardView : DialogView {
 
 struct BuyInfoBoardCtrl : CtrlOf<BuyInfoBoardView> {
   void refresh() override {
-    view->freeDiamond->set(freeDiamonds);
-    view->payDiamond->set(paidDiamonds);
+    view->freeDiamond->set(placeholder);
+    view->payDiamond->set(placeholder);
   }
 };
 

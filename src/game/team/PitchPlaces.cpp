@@ -11,7 +11,7 @@ namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double rowCount = 5;
-constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
+constexpr double degree = std::numbers::pi / 180, eyeAngle = 60 * degree;
 constexpr double distantTokenScale = 1.1;
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
@@ -69,11 +69,16 @@ std::vector<PitchPoint> getPosList(const Value& formationID, PitchOrientation vi
 
 // ---- In perspective ----
 
+// The picture stands upright on the pitch's near edge, and the pitch leans back from the picture by `angle`. The eye is
+// in front of the picture, one pitch length from this edge.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
   const double tilt = angle * degree,
-               height = depth * std::sin(eye + tilt) / (depth * std::sin(tilt) + std::sin(eye));
-  const double narrowing = std::sqrt(depth * depth + height * height - 2 * depth * height * std::cos(tilt));
-  return {(2 * std::sin(eye) * across + narrowing) / (2 * (std::sin(eye) + narrowing)), height};
+               height = depth * std::sin(eyeAngle + tilt) / (depth * std::sin(tilt) + std::sin(eyeAngle));
+  // From the point on the pitch to its place in the picture, by the law of cosines
+  const double pictureToPoint =
+      std::sqrt(depth * depth + height * height - 2 * depth * height * std::cos(tilt));
+  return {(2 * std::sin(eyeAngle) * across + pictureToPoint) / (2 * (std::sin(eyeAngle) + pictureToPoint)),
+          height};
 }
 
 BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,

@@ -4,6 +4,7 @@ namespace club::commentary {
 namespace {
 
 constexpr double pitchWidth = 2 * playback::touchlineX, pitchLength = 2 * playback::goalLineZ;
+// The commentators call this area the box, although the real one lies 5 m nearer to the goal line.
 constexpr double boxStartZ = 33.5, boxEndZ = 50, boxHalfWidth = 20;
 
 template <class Zone>
