@@ -84,6 +84,7 @@ using RankedDribbles = FixedVec<RankedDribble, 64>;
 
 RankedDribbles rankDribbles(const Athlete& athlete) {
   DribbleContext context = makeDribbleContext(athlete);
+  // The user's options are measured to the goal, even if the athlete prefers cutting inside.
   context.remainingDistance = calcAttackDistance(athlete, athlete.position);
   RankedDribbles ranking;
   for (const ClipId id : clipsWithTag(Tag::ManualOperateDribble)) {

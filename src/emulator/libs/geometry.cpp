@@ -31,6 +31,8 @@ FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const bool crossing = s1 * s2 == -1 && s3 * s4 == -1;
   const bool touching = (s1 == 0 && cIn) || (s2 == 0 && dIn) || (s3 == 0 && aIn) || (s4 == 0 && bIn);
   if (!crossing && !touching) return {};
+  // `sideC` and `sideD` are proportional to the distances of c and d from the line ab, so they tell where
+  // this line divides cd.
   return {c * (sideD / (sideD - sideC)) - d * (sideC / (sideD - sideC))};
 }
 

@@ -99,6 +99,7 @@ Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec
 
 Time predictFlyDuration(double deceleration, double targetSpeed, double distance) {
   if (num::eq(deceleration, 0)) return atLeastOneFrame(distance / targetSpeed);
+  // Solves distance = targetSpeed * t + deceleration * t^2 / 2.
   return atLeastOneFrame(
       (-2 * targetSpeed + std::sqrt(4 * targetSpeed * targetSpeed + 8 * deceleration * distance)) /
       (2 * deceleration));

@@ -25,11 +25,10 @@ BallOutResetType resetTypeAt(const Ball& ball, Vec2 outPoint) {
   if (!num::eq(std::abs(outPoint.y), field::halfLength)) return BallOutResetType::ThrowIn;
   const Team* toucher = ball.lastTouchAthlete ? ball.lastTouchAthlete->team : nullptr;
   if (!toucher || !num::eq(outPoint.y, toucher->goal().center.y)) return BallOutResetType::GoalKick;
-  const bool isOverTheBar = ball.isFree && ball.flight.type == PassType::High;
-  return field::isInGoal(outPoint) && !isOverTheBar ? BallOutResetType::OwnGoal
-                                                    : BallOutResetType::CornerKick;
+  return field::isInGoal(outPoint) ? BallOutResetType::OwnGoal : BallOutResetType::CornerKick;
 }
 
+// The team that conceded the goal has the kick-off, so it is the attacking team now.
 void setTheFirstGoalInformation(Match& match) {
   if (match.playerTeam.score + match.opponentTeam.score != 1) return;
   match.attackTeam->isFirstGoalTeam = false;
@@ -119,6 +118,7 @@ void judgeAfterGoalSkills(Match& match) {
   }
   judgeAfterLosePointSkills(*match.attackTeam);
   judgeAfterGoalSkills(*match.defenseTeam);
+  // If the match started with goals, nobody scores the first one. Then these skills fire after every goal.
   if (!match.hasFirstGoal) {
     setTheFirstGoalInformation(match);
     judgeSpurWithLongAccumulationWithoutFirstGoal(*match.attackTeam);

@@ -21,6 +21,7 @@ std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference) {
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng) {
   const double distance = rng.real(minDistance, maxDistance);
   for (;;) {
+    // Into the pitch, at least 30 degrees away from the touchline
     const double angle = rng.real(1.0 / 6 * num::pi, 5.0 / 6 * num::pi);
     const Vec2 spot = point + rotate({0, distance}, num::gt(point.x, 0) ? angle : -angle);
     if (isInside(spot)) return spot;

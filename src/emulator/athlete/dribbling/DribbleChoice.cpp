@@ -133,6 +133,7 @@ bool hasClearPathToGoal(const Athlete& athlete) {
                                  clearPathAngle);
 }
 
+// The user can decide only after a dribble, so dribbles are preferred until his first decision.
 bool leadsToFirstOperation(const Athlete& athlete) {
   return athlete.match->allowManualOperation && athlete.team->isPlayerTeam &&
          athlete.team->stats.manualOperateEnterTimes < 1 &&

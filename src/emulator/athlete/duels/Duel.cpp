@@ -21,6 +21,7 @@ double defendingAbility(const Athlete& defender, double Abilities::* ability) {
 
 }  // namespace
 
+// Equal abilities give a chance of 25%, a ratio of 2 gives 57%, and a ratio of 4 gives 95%.
 double calcDefenseSuccessProbability(double ratio) {
   const double x = ratio;
   const double chance = num::ge(x, 4)   ? 0.05 * x + 0.75

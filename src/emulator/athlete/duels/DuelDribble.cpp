@@ -54,6 +54,7 @@ struct Dribble {
   const Clip& clip;
 
   Time touchTime(const Clip& tackle) const { return std::min(tackle.firstTouch, clip.time); }
+  // The ball keeps the distance from the dribbler that it has at his first touch.
   Vec2 ballPosition(Time time, double ahead = 0) const {
     const ClipPose pose = lerp(clip, time);
     const Vec2 ballOffset = clip.firstTouchBallPosition - firstTouchPose(clip).position;
@@ -78,6 +79,7 @@ std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defende
                         .stealAthlete = &defender};
 }
 
+// Returns nothing for the rest of the pitch, where nobody fouls.
 std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
   if (field::isInCenterDirectFreeKickArea(foul, sign)) return MatchState::CenterDirectFreeKick;
   if (field::isInWingDirectFreeKickArea(foul, sign)) return MatchState::WingDirectFreeKick;

@@ -132,6 +132,7 @@ DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 
   for (const Athlete* enemy : passer.enemyTeam->athletes) {
     if (enemy->isGoalkeeper()) continue;
     const double distance = dist(point, enemy->position);
+    // Opponents block fewer directions from a greater distance. The smaller width below 3 m is intended.
     const double width = num::lt(distance, leadPassDefenseDistance)
                              ? 60 * degree
                              : num::clamp(180 - 12 * distance, 0, 120) * degree;

@@ -70,6 +70,7 @@ struct ShotBonus {
   double againstBlocks = 0;
 };
 
+// Some skills replace the shooting ability instead of adding to it, so `shoot` is subtracted.
 ShotBonus shotBonus(const Athlete& shooter) {
   const SkillState& skills = shooter.skill;
   const double shoot = skills.init.shoot;

@@ -24,7 +24,7 @@ void turnToward(Athlete& athlete, Vec2 direction) {
   const Vec2 body = athlete.bodyDirection;
   if (dot(body, direction) >= cosMaxRotation) {
     athlete.bodyDirection = direction;
-    athlete.recentTurnAngle += cross(body, direction);
+    athlete.recentTurnAngle += cross(body, direction);  // the sine, which is close to a small angle
   } else if (direction != Vec2{}) {
     turn(athlete, num::lt(cross(body, direction), 0) ? -maxRotation : maxRotation);
   }

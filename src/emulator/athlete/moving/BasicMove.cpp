@@ -205,6 +205,8 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
   clearClipQueue(athlete);
   athlete.targetPosition = target;
   athlete.towardDirection = toward;
+  // The athlete runs the last metres on a circle through the target, so that he arrives in the direction
+  // `toward`.
   const Vec2 toTarget = target - athlete.position;
   const double radius = num::clamp(radiusPerMetre * magnitude(toTarget), minRadius, maxRadius);
   const bool isLeftSide = num::sign(cross(toward, toTarget)) < 0;
@@ -250,6 +252,7 @@ std::span<const Clip* const> goalkeeperSteps() {
 }
 
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
+  // As seen by the goalkeeper when he faces `toward`, like the positions in the clips
   const Vec2 toTarget = vyrotate(target - athlete.position, {-toward.x, toward.y});
   Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(toTarget)};
   for (const Clip* step : goalkeeperSteps()) {

@@ -102,7 +102,7 @@ Destination chooseDestination(Athlete& athlete) {
   }
   const bool hasJustPassed = team.latestPassAthlete == &athlete;
   if (isContinueRunningForwardAfterPass(athlete) || (hasJustPassed && !athlete.isGoalkeeper())) {
-    if (hasJustPassed) team.latestPassAthlete = nullptr;
+    if (hasJustPassed) team.latestPassAthlete = nullptr;  // from now on, his `moveStatus` continues the run
     return {MoveStatus::runningForwardAfterPass, runningForwardPoint(athlete)};
   }
   if (const auto* target = offTheBallTarget(athlete))

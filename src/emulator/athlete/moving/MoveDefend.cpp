@@ -29,6 +29,8 @@ Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
   const double distance = num::clamp(0.06 * dist(goal, point) + 0.8, 1.8, 4.5) +
                           num::clamp(0.04 * sqrdist(athlete.position, point) - 1, 0, 8);
+  // The angle is 0 if the defender is between the point and the goal, and up to pi if he is on the other
+  // side. It is used as a distance in metres.
   return {goalward, distance, point + goalward * angle(goalward, athlete.position - point - goalward)};
 }
 
@@ -213,7 +215,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
   if (!canStartMove(athlete)) return;
   athlete.hasBall = false;
   athlete.moveStatus = MoveStatus::None;
-  athlete.team->latestPassAthlete = nullptr;
+  athlete.team->latestPassAthlete = nullptr;  // nobody runs forward after a pass that the team has lost
   if (!canBeInterruptible(athlete) && !isAnimationEnd(athlete, match.nextTime)) {
     setMark(athlete, nullptr);
     setClosingDown(athlete, nullptr);

@@ -139,6 +139,8 @@ bool isAimlessHighBall(const PassContext& context, const Option& option) {
          !field::isHeaderArea(option.target(), context.sign);
 }
 
+// Looks for opponents in a sector around the line of the pass. Comparing squares is faster than computing
+// angles.
 bool hasOpponentInPassLine(const PassContext& context, const Option& option) {
   const Vec2 line = option.target() - context.from;
   const double sqrReach = option.sqrLength * sqr(context.passLine.reach);

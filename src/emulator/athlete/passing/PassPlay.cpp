@@ -183,6 +183,7 @@ PassArrival arrivalOf(const Athlete& passer, const PassAction& pass, Vec2 catchP
     const double wantedFlightTime = std::max(runTime - seconds(untilKick - lead), 0.1);
     speed = std::min(maxSpeed, predictPassSpeed(wantedFlightTime, deceleration, distance));
     flight = flightAt(speed);
+    // The catch never starts before the fastest possible ball would arrive.
     framesUntilCatch = untilKick + std::max(flight - lead, flightAt(maxSpeed));
   }
 

@@ -112,6 +112,8 @@ Time catchLead(const Athlete& passer, Vec2 target, PassType type) {
   return field::isHeaderArea(target, sign(passer)) ? 0.6_s : 0.5_s;
 }
 
+// Estimates the speed of a lead pass from the distance that the receiver runs, not from the length of the
+// pass.
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type) {
   return predictFlyDuration(getDeceleration(type),
                             getPassSpeed(receiver, point.targetPosition, type, point.isLeadPass),

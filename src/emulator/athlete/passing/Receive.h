@@ -10,6 +10,7 @@ struct Athlete;
 
 // Stores the selected clip in the ball's `PassTask`.
 void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
+// If a goalkeeper intercepts the ball in his own penalty area, this also sets his `graspBall`.
 Tag getBestCatchAnimationType(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 
 }  // namespace emulator

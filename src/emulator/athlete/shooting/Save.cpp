@@ -43,12 +43,13 @@ double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goal
 
 struct Meeting {
   ShotPath path;
-  double share;
+  double share;  // of the path, when the ball reaches the goalkeeper
   BallPosition ball;
   const Clip& dive;
   bool isBallOnRight;
   Time touchTime = dive.firstTouch;  // counted from the kick
 
+  // The goalkeeper's timing ignores that the ball slows down.
   double ballTime() const { return path.duration * share; }
   double reachTime() const { return seconds(dive.firstTouch); }
 };
@@ -79,6 +80,7 @@ void meetBall(Athlete& goalkeeper, Meeting& meeting) {
 
 void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
   const Vec2 spot = positionForTouch(goalkeeper, meeting);
+  // If he would reach past the ball, he starts from `spot`, so that his hand ends at its path.
   if (num::lt((goalkeeper.position.x - spot.x) * (goalkeeper.position.x - meeting.ball.position.x), 0))
     goalkeeper.position = spot;
   if (num::ge(meeting.ballTime(), meeting.reachTime()))

@@ -11,7 +11,7 @@ namespace {
 
 // ---- The ball in the air ----
 
-constexpr double gravity = 19.6;          // m/s^2
+constexpr double gravity = 19.6;          // m/s^2; shots fall twice as fast as real balls
 constexpr double dragTime = 2;            // s
 constexpr double groundSpeedDrag = 0.65;  // 1/s
 constexpr double minHeight = 0.1;
@@ -80,6 +80,7 @@ constexpr DiveReach dives[] = {
 };
 // clang-format on
 
+// Returns the speed with which `heightAfter` gives `laterHeight`.
 double verticalStartSpeed(double startHeight, double laterHeight, double elapsed) {
   if (num::eq(startHeight, minHeight) && num::eq(laterHeight, minHeight)) return 0;
   return (gravity * elapsed + (laterHeight - startHeight) / dragTime) / (1 - trig::exp(-elapsed / dragTime)) -
@@ -131,6 +132,8 @@ double recalculateVerticalEndPoint(double startHeight, double targetHeight, doub
 
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing) {
+  // The path is a quadratic curve, so its distance ahead of the goalkeeper is a * share^2 + b * share + d.
+  // The ball passes him where this distance is 0.
   const auto ahead = [&](Vec2 point) { return dot(point - goalkeeper, facing); };
   const double d = ahead(start), b = 2 * (ahead(control) - d), a = d - 2 * ahead(control) + ahead(target);
   const auto isOnTheWay = [](double share) { return num::ge(share, 0) && num::le(share, 1); };

@@ -113,6 +113,7 @@ Vec2 drawWideTarget(Athlete& shooter, Vec2 target) {
   return {num::lt(shooter.bodyDirection.x, 0) ? -x : x, target.y};
 }
 
+// Selects a point near one of the posts, out of the goalkeeper's reach.
 double drawGoalX(Athlete& shooter) {
   constexpr double post = field::halfGoalWidth;
   const double goalkeeperX = shooter.enemyTeam->goalkeeper().position.x;

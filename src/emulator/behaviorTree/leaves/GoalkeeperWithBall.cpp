@@ -43,7 +43,7 @@ void judgeSoulFluctuationTask(Athlete& athlete) { judgeAfterShootMissSkills(*ath
 void puntKickTask(Athlete& athlete) {
   note(athlete, "puntKickTask");
   addBuff(athlete, SkillId::PuntKick, athlete);
-  athlete.clips.hasCurrentClip = false;
+  athlete.clips.hasCurrentClip = false;  // so that any kick can follow
   athlete.position.y = num::clamp(athlete.position.y, -field::halfLength, field::halfLength);
   face(athlete, athlete.decision.chosen<PassAction>()->targetPosition);
   if (athlete.graspBall) {

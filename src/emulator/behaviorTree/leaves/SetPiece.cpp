@@ -16,8 +16,6 @@
 namespace emulator {
 namespace {
 
-constexpr double crossLowCornerDistance = 15;  // m
-
 // ---- Steps of a pass ----
 
 bool takeUpComingAction(Athlete& athlete, UpComingAction action) {
@@ -119,6 +117,7 @@ void indirectFreeKickTask(Athlete& athlete) {
 void throwInTask(Athlete& athlete) {
   note(athlete, "ThrowInTask");
   const PassAction& target = *athlete.match->throwInTarget;
+  // A throw is never a lead pass or a cross, even if `target` was rated as one.
   choosePass(athlete, {.targetAthlete = target.targetAthlete,
                        .targetPosition = target.targetPosition,
                        .type = PassType::High});
@@ -152,8 +151,7 @@ void wingDirectFreeKickTask(Athlete& athlete) {
 
 void cornerKickDecisionTask(Athlete& athlete) {
   Athlete& receiver = drawTarget(athlete, athlete.match->candidateCornerKickTargets);
-  const bool isCross = !isWithin(ball(athlete).position, athlete.position, crossLowCornerDistance);
-  PassAction& pass = chooseBestPassTo(athlete, receiver, isCross);
+  PassAction& pass = chooseBestPassTo(athlete, receiver);
   pass.isCrossLow = field::isHeaderArea(pass.targetPosition, sign(athlete));
 }
 

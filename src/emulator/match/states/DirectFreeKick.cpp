@@ -15,6 +15,8 @@ constexpr double wallStep = 0.5;
 constexpr double wallMenOutsideNearPost = 2;
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
+// A sector that must be free for the kicker's run-up and the ball. Athletes in it step aside until they are
+// at `clearAngle` from its axis.
 struct RunUp {
   Vec2 apex, axis;
   double radius;
@@ -55,6 +57,7 @@ void placeForShot(Match& match, Vec2 ball) {
   });
 }
 
+// The wall crosses the line from the ball to the near post, and continues towards the far post.
 void buildShotWall(Match& match, Vec2 ball) {
   Team& team = *match.defenseTeam;
   const field::Goal goal = team.goal();
