@@ -159,6 +159,8 @@ void LineUpCtrl::resizeCandidateColumn(bool isWide) {
   view->narrowBackground->show(!isWide);
 }
 
+// The column closes, and opens again with its new width. A wide column moves the pitch aside and pushes the buttons
+// out of the screen.
 Task<> LineUpCtrl::toggleColumnWidth() {
   const bool becomesWide = view->narrowBackground->isShown();
   const Column& target = becomesWide ? wideColumn : narrowColumn;
@@ -286,6 +288,7 @@ Task<> LineUpCtrl::clear() {
     co_return;
   }
   if (!co_await askToConfirm("clear_formation_title", editor->options.clearConfirmation)) co_return;
+  // Intended: the player learns this only after the question.
   if (!editor->options.cannotClearReason.empty()) {
     showToast(editor->options.cannotClearReason);
     co_return;

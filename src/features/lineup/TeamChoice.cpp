@@ -47,7 +47,7 @@ struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
 SCREEN(TeamChoice, TeamChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelectTeamPage.prefab");
 
-LABELS({"FormationSelectTeamPageCtrl", "select a team"}, {"btnEdit", "edit"});
+LABELS({"FormationSelectTeamPageCtrl", "saved line-ups"}, {"btnEdit", "edit"});
 
 ICON_LABELS({"FormationSelectTeamPage/icon", "(main team)"});
 

@@ -22,7 +22,7 @@ namespace {
 
 constexpr Endpoint sampleMatchEnd{"player/samplematch"};
 
-constexpr const char* firstTeam = "c101";
+constexpr const char* firstTeam = "c101";  // the server expects this id for every new club
 
 Task<bool> createClub(std::string name) {
   const Reply reply = co_await create(LoginModel::getAccount()["aid"], name, firstTeam);

@@ -97,6 +97,7 @@ void LoginCtrl::signIn() {
   natevt().trig(native::SendBIReport, "start_login", "11");
 }
 
+// The first login on a device shows no notices.
 Task<> LoginCtrl::welcome(Value channel) {
   if (stored::HasSignedInBefore.get().isTruthy()) co_await ask(Notice, channel);
   stored::HasSignedInBefore.set(true);
@@ -133,6 +134,7 @@ Task<> LoginCtrl::enter() {
 
 // ---- Logging out ----
 
+// The client restarts when the publisher has logged the player out. On iOS, the screen changes before that.
 void LoginCtrl::signOut() {
   if (isOn("iOS")) {
     showToast("logout_success");

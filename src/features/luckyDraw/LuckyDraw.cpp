@@ -59,7 +59,8 @@ struct DrawView : activities::PageView {
   Ui<Text> noWinnersText{this, "remaingShow"}, rewardMessage{this, "rewardMessage"};
   Ui<ClaimButton> participationReward{this, "partiRewardObj"};
 
-  // In `draw`, 101 to 103 are the winners of the first, second and third prize.
+  // In `draw`, 101 to 103 are the winners of the first, second and third prize. The first prize has
+  // only one winner.
   void showWinners(const Value& draw) {
     winners->show(draw.isRecord());
     noWinnersText->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
@@ -86,6 +87,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 
   Value firstPrize() const { return activity().firstRow(); }
   Value drawnAt() const { return activity().momentAfterReply(firstPrize()["showRemainTime"].num()); }
+  // A prize has the field `c_t` after the player has joined.
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }

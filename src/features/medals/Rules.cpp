@@ -14,7 +14,7 @@
 namespace club::medals {
 namespace {
 
-constexpr int idsPerGrade = 1000;
+constexpr int idsPerGrade = 1000;  // the badges of grade 2 have the ids from 2001
 
 // ---- The rules ----
 

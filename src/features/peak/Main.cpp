@@ -122,7 +122,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (co_await load()) show();
   }
   void show() {
-    peak = {};
+    peak = {};  // contains the stored reply
     editing = Editing::Nothing;
     view->initView(peak);
     seasonClock = whileShown.run(followSeason());
@@ -215,7 +215,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const bool hasChallenges = peak.data["peakChallengeTimes"].num() > 0;
     const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
     if (!co_await askToConfirm("peak_reset_cd", trans(question, price()))) co_return;
-    if (price() == 0) co_return;
+    if (price() == 0) co_return;  // the break ended during the question
     if (!co_await requireBalance(price())) co_return;
     if (!(co_await buy(peakResetPlayCd())).success) co_return;
     peak.data.set("playsAgainAt", {});

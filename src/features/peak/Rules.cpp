@@ -35,6 +35,7 @@ struct ScoreRow : View {
     count->set(row[isDailyReward ? "exchangeTimes" : "peakCount"]);
     peakPoint->show(isDailyReward);
     peakPoint->set("x" + row["peakPoint"].text());
+    // Only rows with `peakNightCount` have an hourly score, which is in `peakDailyCount`.
     perHour->show(!isDailyReward && row.has("peakNightCount"));
     perHour->set(row["peakDailyCount"].text() + "/" + trans("hour"));
   }

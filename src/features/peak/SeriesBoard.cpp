@@ -27,6 +27,7 @@ struct SideView : View {
   void initView(const Side& side) {
     const Value row = tables().row("Formation", side.record["formationID"]);
     formation->set(side.hasTeam() ? row["name"].text() : trans("peak_incomplete_formation"));
+    // If neither side has a team, only ours gave up.
     giveUp->show(!side.hasTeam() && (side.isOurs || !side.hasWon()));
     const Value captainId = side.record["captain"];
     captain->show(!captainId.isAbsent());

@@ -38,7 +38,7 @@ struct Box {
   int maxExchanges() const { return purchases[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, maxExchanges() - purchases[points]["buyCount"].toint()); }
   double pointPrice() const { return row["price_pp"].num(); }
-  // If the player can't afford even one box, the server refuses the exchange.
+  // Without enough points for one box, the request asks for all boxes, and the server refuses it.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointPrice()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -226,7 +226,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply reply =
         co_await purchase(sale, [](int count) { return peakExchangeMysteryBox(diamonds, count); });
     if (!reply.success) co_return;
-    hasPrices = false;
+    hasPrices = false;  // the next box may have another price
     take(co_await peakShop());
     show();
   }

@@ -145,6 +145,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
                               format("%02.0f", timeLeft.minute)));
   }
 
+  // Checks the power again, because it may have changed since the button appeared.
   void clickFight() {
     const Level& level = levels[levelIndex];
     if (level.canPlay())

@@ -9,7 +9,7 @@
 namespace club::profiles {
 namespace {
 
-constexpr const char* publisherWithIds = "pellory";
+constexpr const char* publisherWithIds = "pellory";  // its players know their account by the publisher's id
 
 Value orNone(const Value& value) { return value.isAbsent() ? Value("--") : value; }
 

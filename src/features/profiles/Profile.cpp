@@ -69,7 +69,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   struct Page {
     std::string label;
     View* view;
-    int lineUp = -1;
+    int lineUp = -1;  // index in `lineUps`; -1 for other pages
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;
@@ -163,6 +163,7 @@ std::vector<ProfileCtrl::Page> ProfileCtrl::availablePages() const {
 void ProfileCtrl::showActions() {
   const bool isFriend = profile["isFriend"].isTruthy();
   view->actions->show(hasActions);
+  // The panel lies behind the actions, so it is narrower without them.
   view->panel->size.x = panelWidth - (hasActions ? 0 : actionsWidth);
   view->btnAddFriend->show(!isFriend);
   view->btnDeleteFriend->show(isFriend);
@@ -196,6 +197,7 @@ void ProfileCtrl::onEnterScene() {
 
 // ---- Actions ----
 
+// The player can turn the pages from one starter to the next, but not in a team for the final duel.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::starterPcidsOf(card.squad.team);

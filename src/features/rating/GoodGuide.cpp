@@ -18,6 +18,7 @@ struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
   GoodGuideCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
+    // Opens the store in both variants. Only the pictures differ.
     view->confirmBtn->onClick([this] {
       host().openUrl(host().options().addresses["store"].text());
       close();

@@ -9,7 +9,7 @@
 namespace club::sharing {
 namespace {
 
-constexpr int minCornerWidth = 177;
+constexpr int minCornerWidth = 177;  // pixels; the largest QR code has 177 modules per side
 constexpr double cornerFraction = 0.2;
 constexpr const char *fileName = "share", *fileType = "png";  // each picture replaces the previous one
 constexpr const char* titleImage =

@@ -42,6 +42,7 @@ Task<> watch(Value record) {
 struct RecordsCtrl : CtrlOf<RecordsView> {
   void refresh() override {
     const Value records = Challenge{Records.read(args)}.records(), weakest = records["minPower"];
+    // There is only room for one manager, so the place stays empty if the server sends several.
     show(*view->weakest, weakest.size() == 1 ? weakest : Value());
     show(*view->latest, records["latest"]);
   }

@@ -24,6 +24,7 @@ constexpr ListLayout rowCells{.view = {640, 420}, .cell = {640, 140}};
 
 // ---- On the card ----
 
+// `Unload` means that the sticker can be taken off.
 bool isWorn(const CardPasterModel& sticker) { return sticker.state == PasterStateType::Unload; }
 
 bool canBeUsed(const CardPasterModel& sticker) {

@@ -190,6 +190,7 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
   Task<bool> confirmPurchase() override {
     if (!co_await askToConfirm("guild_homeTipTitle2", trans("untranslated_2737", box.price())))
       co_return false;
+    // Real money can't buy the month card yet.
     if (box.costsRealMoney()) showToast("functionNotOpen");
     co_return !box.costsRealMoney() && co_await canPay();
   }

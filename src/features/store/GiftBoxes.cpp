@@ -41,13 +41,13 @@ std::vector<GiftBoxOffer> boxesIn(const Value& list) {
 }
 
 struct BoxStyle {
-  const char *background, *title, *idleAnimation;
+  const char *background, *idleAnimation;
 };
-constexpr BoxStyle boxStyles[] = {{"BG_Golden", "goldenTitle", "GiftBoxItemIdleGoldAnimation"},
-                                  {"BG_Blue", "blueTitle", "GiftBoxItemIdleBlueAnimation"},
-                                  {"BG_Brennor", "brennorTitle", "GiftBoxItemIdleBlueAnimation"},
-                                  {"BG_Tavelor", "tavelorTitle", ""},
-                                  {"BG_SupreCard", "supremeCardTitle", ""}};
+constexpr BoxStyle boxStyles[] = {{"BG_Golden", "GiftBoxItemIdleGoldAnimation"},
+                                  {"BG_Blue", "GiftBoxItemIdleBlueAnimation"},
+                                  {"BG_Brennor", "GiftBoxItemIdleBlueAnimation"},
+                                  {"BG_Tavelor", ""},
+                                  {"BG_SupreCard", ""}};
 
 struct BoxTile : VmButton {
   Ui<Animator> animator{this, "animator",

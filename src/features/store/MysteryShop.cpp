@@ -90,7 +90,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   Offers shop;
 
   Task<> aheadRequest() override {
-    if (view) view->content->hide();
+    if (view) view->content->hide();  // the old offers may have ended
     shop.record = (co_await mysteryInfo().asQuery()).val;
   }
 

@@ -17,6 +17,7 @@ namespace {
 constexpr const char* unlockAnimation = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
+// In every group, the stages have the positions of `Q101` to `Q108`.
 Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(slot + 1)]; }
 
 }  // namespace

@@ -24,7 +24,7 @@ struct Panel : DialogView {
     btnContinue->onClick([this] { wasRead.give(true); });
   }
   void onDestroy() override { wasRead.give(false); }
-  bool onBack() override { return true; }
+  bool onBack() override { return true; }  // the back key doesn't skip a dialogue
 };
 
 struct CoachPanel : Panel {};

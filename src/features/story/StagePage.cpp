@@ -31,7 +31,7 @@ constexpr Endpoint questReset{"quest/reset", "qid"};
 constexpr Endpoint dropDoubleInfo{"activity/dropDoubleInfo"};
 
 constexpr int maxSweeps = 10;
-constexpr double unknownPower = 10'000'000;
+constexpr double unknownPower = 10'000'000;  // the page hides the power of such strong clubs
 
 struct Layout {
   Vec2 attempts, energy;

@@ -87,6 +87,7 @@ struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
     const Chapter cleared{ChapterCleared.read(args)}, next = lastUnlockedChapter();
     view->nowChapterTitle->set(titleOf(cleared));
     view->nextChapterTitle->set(titleOf(next));
+    // Without a new chapter, `next` is the cleared one, and the dialog names only this chapter.
     const bool isNextOpen = next != cleared;
     view->nowChapterBox->show(isNextOpen);
     view->nowChapterTitle->show(isNextOpen);

@@ -98,6 +98,7 @@ std::vector<Stage> Chapter::stages() const {
   return stages;
 }
 
+// `condition1` is the last level at which the chapter is locked.
 bool Chapter::isOpen() const {
   if (number <= 1) return number == 1;
   return number <= ChapterSum && row().has("questList") &&

@@ -34,6 +34,7 @@ struct HubView : View {
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
   Ui<Node> leftHideObj{this, "leftHideObj"}, rightHideObj{this, "rightHideObj"};
 
+  // The quiz is on the first page. Without the quiz, only the second page is used.
   void showPage(bool isSecond) {
     const bool hasQuiz = attempts().isQuizOpen();
     contentTrans->position.x = isSecond ? secondPageX : 0;

@@ -17,7 +17,8 @@ namespace club::training {
 namespace {
 
 constexpr int answerTime = 10;  // seconds
-constexpr int maxAnswers = 4, noAnswer = 5;
+constexpr int maxAnswers = 4;
+constexpr int noAnswer = 5;  // in a request, if the time is up
 constexpr double pauseAfterAnswer = 1;
 constexpr int successCount = 4, bigSuccessCount = 8;
 

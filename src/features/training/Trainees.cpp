@@ -153,7 +153,8 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     });
   }
 
-  bool canStart() const {
+  // Tells the player if the training can't start.
+  bool requireStartable() const {
     const Kind kind = discipline().kind;
     if (isAtMaximum(CardModel::owned(view->cards->selectedItem())))
       showToast("skillMaxTip");
@@ -165,7 +166,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   }
 
   void start() {
-    if (!canStart()) return;
+    if (!requireStartable()) return;
     const Value pcid = view->cards->selectedItem();
     const Kind kind = discipline().kind;
     view->closeDialog();
@@ -177,7 +178,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
       showAlertPop("tips", trans("sweep_tip", tables()["LevelLimit"]["littleGameSweep"]["playerLevel"]));
       co_return;
     }
-    if (!canStart()) co_return;
+    if (!requireStartable()) co_return;
     const Reply reply = co_await littleGameSweep(discipline().gameID, view->cards->selectedItem());
     if (reply.success) go(Outcome, reply.val);
   }

@@ -121,6 +121,7 @@ REPORTS({transferSign.path,
            const Value cost = costIn(reply, "m");
            if (!cost.isRecord()) return;
            report("ConsumeMoney", "1", cost["num"]);
+           // Intended: the publisher's statistics expect this cost as "inflow".
            natevt().trig(native::PelloryBISendCounterRes, "inflow", 6, cost["num"]);
          }},
         {transferRefresh.path, [](const Reply& reply) {
@@ -214,9 +215,10 @@ struct MarketCtrl : CtrlOf<MarketView> {
   void onEnterScene() override {
     show();
     whileShown.on(Changed, [this] { show(); });
-    whileShown.on(Charge_Success, [this] { onNewDay(); });
+    whileShown.on(Charge_Success, [this] { reload(); });
   }
-  void onNewDay() override {
+  void onNewDay() override { reload(); }
+  void reload() {
     whileShown.run([]() -> Task<> { co_await transferInfo(); });
   }
 

@@ -34,6 +34,7 @@ struct ReplayRow : View {
     matchName->set(trans("videoReplay_" + category));
 
     const bool isAway = video["home"] == awayMatch;
+    // "p" is the player's side, and "o" the opponent's.
     const Value home = video[isAway ? "o" : "p"], away = video[isAway ? "p" : "o"];
     homeName->setUserText(home["name"]);
     awayName->setUserText(away["name"]);

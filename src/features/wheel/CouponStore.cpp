@@ -31,6 +31,7 @@ constexpr const char* shortageText = "store_gacha_tip";
 struct Coupon {
   const char* id;
   Value row = tables()["Coupon"][id];
+  // With a `discount` of 8, the player pays 80 % of the price.
   double priceOf(double fullPrice) const { return fullPrice * row["discount"].num() / 10; }
 };
 std::array<Coupon, 2> couponsFor(const CardModel& card) {

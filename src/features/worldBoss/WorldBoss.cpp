@@ -10,6 +10,7 @@
 namespace club::worldBoss {
 namespace {
 
+// The last band has no end (`rankDown` is 0), and also applies without a rank.
 double multiplierPercent(const char* table, const Value& rank) {
   double lastBandScore = 0;
   for (const auto& [id, band] : tables()[table].entries()) {
