@@ -24,11 +24,11 @@ int levelOf(const Value& skill) {
   return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), valuesPerSeries);
 }
 
-struct Team {
+struct Squad {
   StaticTables& tables;
   const Value cards, partnerBonuses = bonusesToPartners(cards), cardsInTeam = Value::record();
 
-  Team(StaticTables& allTables, const Value& team, const Value& allCards)
+  Squad(StaticTables& allTables, const Value& team, const Value& allCards)
       : tables(allTables), cards(allCards) {
     for (const char* seats : {"init", "rep"})
       for (const auto& [position, pcid] : team[seats].entries())
@@ -117,20 +117,20 @@ Value bonusesToPartners(const Value& cards) {
 }
 
 Value makeAccountSide(StaticTables& tables, const Value& team, const Value& cards) {
-  const Team lineUp(tables, team, cards);
+  const Squad squad(tables, team, cards);
   const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
   if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : team[seats].entries()) {
-      const Value card = lineUp.find(pcid), row = tables["Card"][card["cid"]];
+      const Value card = squad.find(pcid), row = tables["Card"][card["cid"]];
       if (!card.isRecord()) continue;
       athletes.push({{"name", row["name2"]},
                      {"cid", row["ID"]},
                      {"role", position.num()},
-                     {"adeptRole", lineUp.rolesOf(row)},
+                     {"adeptRole", squad.rolesOf(row)},
                      {"foot", row["foot"]},
-                     {"abilities", lineUp.abilities(card)},
-                     {"skills", lineUp.skills(card)}});
+                     {"abilities", squad.abilities(card)},
+                     {"skills", squad.skills(card)}});
       for (const team::KeyRole& role : team::keyRoles)
         if (team[role.field] == pcid) side.set(role.field, position.num());
     }

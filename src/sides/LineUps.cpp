@@ -11,7 +11,7 @@
 namespace club::sides {
 namespace {
 
-constexpr int userFormation = 10;
+constexpr int userFormation = 10;  // 4-4-2
 
 double sumOf(const Value& attributes) {
   double sum = 0;

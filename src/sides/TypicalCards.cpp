@@ -19,6 +19,8 @@ constexpr TypicalCard cardsByChapter[] = {
     {22, 7, 70, 6, 4, 29}, {24, 7, 70, 7, 5, 32},
 };
 
+// How much a card's attributes rise with each level, in the order of `outfieldAttributes` or
+// `keeperAttributes`
 constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
 
 }  // namespace
@@ -50,11 +52,11 @@ Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int as
 
 Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains) {
   const bool isGoalkeeper = card["position"][0].text() == "GK";
-  const Shares& level = isGoalkeeper ? keeping : card["grouthType"].text() == "A" ? attack : defence;
+  const Shares& gainPerLevel = isGoalkeeper ? keeping : card["grouthType"].text() == "A" ? attack : defence;
   Value attributes = Value::record();
   for (int i = 0; i < attributeSetSize; ++i) {
     const char* name = (isGoalkeeper ? keeperAttributes : outfieldAttributes)[i];
-    attributes.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * level[i]);
+    attributes.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * gainPerLevel[i]);
   }
   return attributes;
 }

@@ -143,6 +143,8 @@ void playOwnMatch(const ArenaSeason& season, const Value& tie, const Value& matc
 
 // ---- End of the season ----
 
+// `rank` is the place in the group if the season ends there. In the knockout, it is 2 for the loser of a tie
+// and 1 for the winner of the cup.
 void finish(const ArenaSeason& season, size_t rank) {
   season.seasonRecord().set("finish", {{"rank", rank}, {"order", season.playedRoundCount()}});
 }

@@ -16,7 +16,7 @@ namespace {
 
 using match::SpecificPosNum::GOALKEEPER_POS;
 
-constexpr int formationId = 10;
+constexpr int formationId = 10;  // 4-4-2
 
 struct Candidate {
   Value card, person, athlete;
@@ -37,6 +37,8 @@ struct Candidate {
 };
 
 std::vector<Candidate> candidatesOf(const TrialClub& club, int maxQuality) {
+  // `makeAccountSide` copies a line-up's keys to the athletes' `role`. So with the cards' indexes as keys,
+  // `role` tells which card an athlete comes from.
   const Value cards = club.player["cards"], pcidsByIndex = Value::record();
   for (size_t i = 0; i < cards.size(); ++i)
     if (tables()["Card"][cards[i]["cid"]]["quality"].num() <= maxQuality)
@@ -45,7 +47,7 @@ std::vector<Candidate> candidatesOf(const TrialClub& club, int maxQuality) {
   for (const Value& athlete :
        sides::makeAccountSide(tables(), {{"init", pcidsByIndex}}, cards)["athletes"].items()) {
     const Value card = cards[athlete["role"].toint()];
-    athlete.set("role", GOALKEEPER_POS);
+    athlete.set("role", GOALKEEPER_POS);  // any position on the pitch, because substitutes have no power
     candidates.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
                           totalPowerOf({{"athletes", Value::list({athlete})}})});
   }

@@ -4,7 +4,7 @@
 
 #include "core/Tables.h"
 #include "trial/Managers.h"
-#include "trial/Serve.h"
+#include "trial/Today.h"
 
 namespace club {
 

@@ -55,6 +55,8 @@ Total totalOf(const Value& tie, const Value& id) {
   return total;
 }
 
+// Each group's winner meets the runner-up of the neighbouring group. The winners of neighbouring groups are
+// in different halves of the draw, so two clubs of the same group can meet again only in the final.
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t firstGroup : {0, 1})
@@ -124,6 +126,7 @@ void drawKnockoutRound(const Value& cup) {
       round == groupRoundCount ? lastSixteen(cup) : winnersOf(rounds[rounds.size() - 1]);
   const bool isFinal = clubs.size() == 2;
   const Value firstLegs = Value::list(), secondLegs = Value::list();
+  // The first club of each pair plays the second leg at home. In the final, it counts as the home side.
   for (size_t i = 0; i < clubs.size(); i += 2) {
     firstLegs.push(matchBetween(clubs[i], clubs[i + 1], isFinal, round));
     if (!isFinal) secondLegs.push(matchBetween(clubs[i + 1], clubs[i], false, round + 1));

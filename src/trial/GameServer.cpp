@@ -140,7 +140,7 @@ GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& re
     SerializedReply reply = handler(request);
     if (shouldRefuse && shouldRefuse(request.path)) {
       changes.undo();
-      reply.code = "9";
+      reply.code = "9";  // any error
     }
     if (reply.code == "null") countAction(currentAction_);
     return reply;

@@ -87,6 +87,7 @@ void giveCountedItems(const TrialClub& club, const Value& contents, const Value&
     for (const Value& entry : contents[reward].items())
       gifts[reward].push(giveCountedItem(club.player[account], idKey, entry));
   }
+  // The bag shows a red dot after the player has received an item that he can open.
   for (const Value& entry : contents["item"].items())
     if (tables()["Item"][entry["id"].text()]["usage"].num() == 1) club.modeState("bag").set("news", 1);
 }
@@ -98,7 +99,7 @@ double squadLimitOf(const TrialClub& club) {
 
 void requireSquadSpace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offerId = "4";
+  const char* const offerId = "4";  // the offer in the mall that raises the squad limit
   const Value offerRow = tables()["Mall"][offerId];
   const double cardCount = static_cast<double>(club.player["cards"].size()), squadLimit = squadLimitOf(club);
   if (cardCount < squadLimit) return;
@@ -172,7 +173,7 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
                      : kind == "card" ? takeFrom(player["cards"], "pcid", id)
                                       : takeFrom(player["paster"], "ptid", id);
   if (item.isAbsent()) throw Refused{"You no longer own this."};
-  if (kind == "card") requireSellable(item);
+  if (kind == "card") requireSellable(item);  // a refusal undoes the removal
   return item;
 }
 

@@ -247,7 +247,7 @@ Value War::battle(int round, int attacker) const {
   const bool isOver = round < currentRound();
   int captures = isOver ? capturedByOthers(attacker, round) : 0,
       wonAttackCount = wonAttacksPerCapture * captures;
-  if (attacker == 0 || defender == 0) {
+  if (attacker == 0 || defender == 0) {  // only the battles of the player's guild really take place
     captures = wonAttackCount = 0;
     for (const auto& [post, guard] : guards(round, attacker == 0).entries()) {
       captures += guard["seizeCnt"].num() >= wonAttacksPerCapture;

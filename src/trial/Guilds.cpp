@@ -45,7 +45,7 @@ Value membersOf(int guild) {
 }
 
 std::string nameOf(int guild) {
-  const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
+  const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];  // with seven letters
   const auto& pattern =
       *std::ranges::find_if(names, [guild](const auto& each) { return guild <= each.lastNumber; });
   return pattern.prefix + towns[static_cast<size_t>(guild) * 5 % towns.size()].text() + pattern.suffix;

@@ -67,6 +67,7 @@ Value fixturesFor(const TrialClub& club, int level) {
   return list;
 }
 
+// `luck` varies the scores. It depends only on the round and the match.
 int goalsOf(double power, double rivalPower, int luck) {
   return std::clamp(static_cast<int>(power / std::max(rivalPower, 1.0) + luck % 3 - 0.5), 0, 5);
 }
@@ -158,6 +159,8 @@ Value bestFootballers(const TrialClub& club, const Value& league, RankedBy ranke
       return athlete["role"].num() > match::SpecificPosNum::MAX_POS_EXCEPT_GOALKEEPER;
     });
     std::ranges::stable_sort(athletes, {}, numericField("role"));
+    // Forwards have the lowest position numbers. The first two score the club's goals, and the next two
+    // assist.
     const double goals = row["goal"].num(), largerShare = std::ceil(goals / 2);
     size_t index = rankedBy == RankedBy::Goals ? 0 : 2;
     for (const double share : {largerShare, goals - largerShare}) {

@@ -58,7 +58,7 @@ void signFormerPlayers(const TrialClub& club, int index) {
 }
 
 std::string nameOf(int index) {
-  const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
+  const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];  // with seven letters
   const auto number = static_cast<size_t>(index);
   const size_t round = number / towns.size();
   return towns[number * 7 % towns.size()].text() + ' ' +

@@ -9,7 +9,6 @@
 #include "libs/Json.h"
 #include "rules/GameRules.h"
 #include "rules/TableConstants.h"
-#include "trial/Activities.h"
 #include "trial/ClubClock.h"
 #include "trial/ItemIds.h"
 #include "trial/Medals.h"

@@ -20,6 +20,7 @@ namespace {
 // The second and third teams are weaker than the first by this number of story chapters.
 constexpr int chaptersBehind[] = {2, 4};
 
+// The player starts below this number of weaker rivals, so that he can climb in his first duel.
 constexpr int weakerRivalsAbove = 1;
 
 void addPower(const TrialClub& club, const Value& lineUp) {
@@ -153,6 +154,7 @@ void PeakState::ensureRanking() const {
 int PeakState::rank() const { return rankOf(state["ranking"], club.info["_id"]); }
 
 double PeakState::hourlyScoreForRank(int rank) const {
+  // The last band of ranks has no end, so its `high` is 0.
   for (const Value& row : tables()["PeakReward"].items())
     if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
       return row["peakCount"].num();

@@ -94,7 +94,7 @@ Matches peakMatches(Manager& manager) {
 Matches arenaMatches(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
-  hostTime().unixTime += secondsPerMinute;
+  hostTime().unixTime += secondsPerMinute;  // the draw takes place a minute after the sign-up
   manager.server.ask("arena/info");
   const ArenaSeason season{manager.club};
   Matches matches;

@@ -45,6 +45,7 @@ struct Fixture {
   const Team &home, &guest;
 };
 
+// The cups take turns. In each cup, every team plays at home against every other team.
 Fixture fixtureOf(int match) {
   const Cup& cup = cups[match % std::size(cups)];
   const size_t round = match / std::size(cups), teams = cup.teams.size(), home = round % teams,

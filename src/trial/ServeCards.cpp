@@ -127,6 +127,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   if (nextAscend > qualityRowOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
     throw Refused{"This player can't be reborn yet."};
+  // The first rebirth accepts a copy without upgrades.
   const double requiredUpgrade = nextAscend == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(nextAscend);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < requiredUpgrade ||
       copy["ascend"].num() > card["ascend"].num())

@@ -111,6 +111,7 @@ Value sayToPartner(const ChatState& chat, const Value& pid, const Value& text) {
   const Value partner = managerRow(pid);
   chat.addMessage("player", partner, text, {{"isSelf", 1}});
   const Value reply = newestMessage(chat);
+  // The client gets the partner's answer when it next asks for messages.
   chat.addMessage("player", partner, oneOf(answers, chat.state["seq"]));
   return reply;
 }
@@ -216,7 +217,7 @@ Value packetOf(const ChatState& chat, const Value& id) {
 void servePackets(const ChatState& chat) {
   chat.server.beforeEachReply([=] { updateGuildChannel(chat); });
   chat.server.counter("msgGuild", [=] {
-    updateGuildChannel(chat);
+    updateGuildChannel(chat);  // the current request may have changed the player's guild
     return unread(chat, "guild");
   });
   chat.server.on("guild/viewRedEnvelope", [=](const Value& body) {

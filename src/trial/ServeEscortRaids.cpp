@@ -18,20 +18,22 @@ constexpr int maxRaidsBySponsor[] = {0, 2, 3, 4, 5, 5};
 
 // ---- Other managers' tours ----
 
-Value findOpenRaid(const EscortState& escortState, const Value& pid) {
+Value findOpenRaidId(const EscortState& escortState, const Value& pid) {
   for (const auto& [id, raid] : escortState.state["raids"].entries())
     if (raid["pid"].text() == pid.text()) return id;
   return {};
 }
 
 bool isUnderRaid(const EscortState& escortState, const Value& tour) {
-  return escortState.secondsUntilArrival(tour) > 0 && !findOpenRaid(escortState, tour["pid"]).isAbsent();
+  return escortState.secondsUntilArrival(tour) > 0 && !findOpenRaidId(escortState, tour["pid"]).isAbsent();
 }
 
+// `base` and `special` count how often raiders can still take the base reward and the special reward. `lost`
+// is the money that they have taken.
 Value newTour(const EscortState& escortState, int managerNumber, int index) {
   const Value requests = escortState.state["requests"];  // by managers who want the player to guard a tour
   while (requests.has(managerPid(managerNumber)) ||
-         !findOpenRaid(escortState, managerPid(managerNumber)).isAbsent())
+         !findOpenRaidId(escortState, managerPid(managerNumber)).isAbsent())
     ++managerNumber;
   const int sponsor = index % escorts::bestSponsorLevel + 1;
   const Value tour = {{"pid", managerPid(managerNumber)},
@@ -106,7 +108,7 @@ Value express(const EscortState& escortState, const Value& pid) {
   return {{"express", details},
           {"robberyReward", raid},
           {"keepsRaids", true},
-          {"hasOpenRaid", !findOpenRaid(escortState, pid).isAbsent()}};
+          {"hasOpenRaid", !findOpenRaidId(escortState, pid).isAbsent()}};
 }
 
 // ---- A raid ----
@@ -138,7 +140,7 @@ Value matchRow(const EscortState& escortState, const Value& opponent, const Play
 
 Value applyResult(const EscortState& escortState, const Value& pid, const Value& opponent,
                   const PlayedMatch& played) {
-  const Value id = findOpenRaid(escortState, pid), raid = escortState.state["raids"][id],
+  const Value id = findOpenRaidId(escortState, pid), raid = escortState.state["raids"][id],
               tour = findTour(escortState, pid);
   raid["matches"].push(matchRow(escortState, opponent, played));
   const Value settlement = {{"match", raid["matches"].clone()},
@@ -193,7 +195,7 @@ Value newRaid(const Value& tour) {
 Value battle(const EscortState& escortState, const Value& body) {
   Value id = body["robberyId"];
   if (id.isAbsent())
-    id = findOpenRaid(escortState, requireTour(escortState, body["transportPlayerId"])["pid"]);
+    id = findOpenRaidId(escortState, requireTour(escortState, body["transportPlayerId"])["pid"]);
   const bool isNew = id.isAbsent();
   const Value raid =
       isNew ? newRaid(requireTour(escortState, body["transportPlayerId"])) : escortState.state["raids"][id];

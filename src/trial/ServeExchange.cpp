@@ -11,6 +11,7 @@ namespace {
 
 constexpr int eventId = 1;
 
+// In `exchangeContent`, an event item with the price 0 leaves its slot on the screen empty.
 Value offers() {
   return Value::list({{{"id", eventId},
                        {"exchangeId", 1},

@@ -54,7 +54,7 @@ double secondsUntilFinished(const TrialClub& club, const Value& grounds) {
 // ---- Upgrades ----
 
 bool isMet(const TrialClub& club, const Value& condition) {
-  if (!condition.isList()) return false;
+  if (!condition.isList()) return false;  // there is no higher level
   const bool isStadiumLevel = condition[0] == "Stadium";
   const double level = isStadiumLevel ? levelOf(stateOf(club), "Stadium") : club.player["leagueDiff"].num();
   return level >= condition[1].num();

@@ -53,6 +53,7 @@ Value warTable(const TrialClub& club) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("guild/guildDetail", [=](const Value& body) { return detail(club, body["gid"]); });
   server.on("guild/top", [=](const Value&) { return Value::list(byActivity(club)); });
+  // Despite its name, this request asks for the ranking by wars.
   server.on("guild/powerRank", [=](const Value&) { return warTable(club); });
   server.on("guild/getRankPos", [=](const Value&) { return find(byActivity(club), guildOf(club)["gid"]); });
   server.on("guild/getAllGuildRecord", [=](const Value&) -> Value {

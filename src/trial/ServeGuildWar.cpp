@@ -80,6 +80,7 @@ void signUpWithoutPlayer(const War& war) {
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int playedRounds = war.currentRound() - 1;
+  // The client shows the result of a round only once.
   const bool hasNewResult = playedRounds > state["toldRound"].toint();
   const Value settlement = hasNewResult ? war.record() : Value::record();
   if (hasNewResult) {
@@ -212,6 +213,7 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<Atta
   const int round = requireCurrentRound(war);
   const Value roundRecord = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
+  // If the reply has no match, the client says that the post has been captured.
   if (guard["seizeCnt"].num() >= guildWar::wonAttacksPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
   const auto seize = [war, roundRecord, post, underway] { roundRecord["seized"].add(post, 1); };

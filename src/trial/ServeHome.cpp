@@ -46,6 +46,7 @@ REGISTER(ServerActivity, {"Sign", "Sign In", "",
                           },
                           calendarDays, 0});
 
+// Until the player has signed in, the home screen opens the calendar once after each login.
 Value calendarToOpen(const TrialClub& club) {
   const Value signInRecord = signInRecordOf(club), visit = totalActionCount(club, "player");
   if (hasSignedIn(club) || signInRecord["toldInVisit"] == visit) return Value::list();

@@ -147,7 +147,7 @@ bool canCollect(const Value& trophies, const Honour& honour) {
   return honour.isReached && !trophies.has(honour.id);
 }
 
-double reachedCount(const TrialClub& club) {
+double collectableCount(const TrialClub& club) {
   const Value players = playersOf(club), trophies = stateOf(club).trophies;
   double count = 0;
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
@@ -233,7 +233,7 @@ Value display(const TrialClub& club, const Value& id, const Value& slot) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.counter("honor", [=]() -> Value { return reachedCount(club); });
+  server.counter("honor", [=]() -> Value { return collectableCount(club); });
   server.counter("honorReward", [=]() -> Value {
     double waitingCount = 0;
     for (const auto& [level, reward] : rewardsOf(club).entries())

@@ -142,7 +142,7 @@ void addRecord(const LadderState& ladder, double now, const Value& rival, const 
 
 void attackPlayer(const LadderState& ladder) {
   const int ownRank = rankOf(ladder.order, ladder.ownPid());
-  const Value rival = ladder.order[ownRank];
+  const Value rival = ladder.order[ownRank];  // ranked just below the player, because ranks start at 1
   if (rival.isAbsent()) return;
   const Value match = matchAgainst(ladder.club, clubOf(rival), match::MatchType::LADDER);
   applyGrassAndWeather(ladder.club, "Ladder", match);
@@ -291,16 +291,18 @@ Value boardNow(const LadderState& ladder) {
   return boardOf(ladder, rows);
 }
 
-Value boardOfSeason(const LadderState& ladder) {
+Value boardOfCurrentSeason(const LadderState& ladder) {
   const Value board =
       ladder.scores.size() == 0 ? boardNow(ladder) : boardOf(ladder, standings(ladder.scores));
   board.set("seasonCd", secondsLeftInSeason(ladder));
   return board;
 }
 
-Value boardOf(const LadderState& ladder, const std::string& season) {
+// `season` is "current" for the current ranks, "season" for this season's scores, or the number of a past
+// season.
+Value boardForSeason(const LadderState& ladder, const std::string& season) {
   if (season == "current") return boardNow(ladder);
-  if (season == "season") return boardOfSeason(ladder);
+  if (season == "season") return boardOfCurrentSeason(ladder);
   return boardOf(ladder, ladder.seasons[Value(season).num() - 1 - deletedSeasonCount(ladder.state)]);
 }
 
@@ -312,7 +314,7 @@ Value pastSeasons(const LadderState& ladder) {
 }
 
 Value seasonReward(const LadderState& ladder) {
-  const Value reply = boardOfSeason(ladder), rewards = Value::list();
+  const Value reply = boardOfCurrentSeason(ladder), rewards = Value::list();
   for (const SeasonReward& reward : seasonRewards)
     rewards.push(
         {{"rankHigh", reward.firstRank}, {"rankLow", reward.lastRank}, {"contents", contentsOf(reward)}});
@@ -338,7 +340,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("ladder/rankList", [=](const Value&) -> Value {
     return Value::joinDisjointRecords(boardNow(ladder), {{"list", pastSeasons(ladder)}});
   });
-  server.on("ladder/rank", [=](const Value& body) { return boardOf(ladder, body["season"].text()); });
+  server.on("ladder/rank", [=](const Value& body) { return boardForSeason(ladder, body["season"].text()); });
   server.on("ladder/seasonReward", [=](const Value&) { return seasonReward(ladder); });
   server.counter("ladderRecord", [=]() -> Value {
     return std::ranges::count_if(ladder.records.elements(),

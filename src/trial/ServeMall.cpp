@@ -98,7 +98,7 @@ constexpr Box boxes[] = {{.name = "The Star Signing",
 
 Value contentsOf(const Box& box) { return {{"item", makeItemList(box.item, box.num)}}; }
 
-void serveHonours(const TrialClub& club, GameServer& server) {
+void serveHonourStore(const TrialClub& club, GameServer& server) {
   const Value purchases = club.modeState("honourStore");
   const auto requireVipLevel = [club] {
     if (club.info["vip"]["lvl"].num() < honourStoreVipLevel) throw Refused{"This store unlocks at VIP 14."};
@@ -133,7 +133,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
   });
 }
 
-SERVE(serveMall, serveHonours);
+SERVE(serveMall, serveHonourStore);
 
 }  // namespace
 }  // namespace club

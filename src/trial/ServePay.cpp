@@ -225,7 +225,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
   server.on("pay/checkArrived", [=](const Value& body) {
     const Value reply = deliver(club, body["orderID"]);
     for (const char* balance : {"d", "bkd"}) reply.set(balance, club.info[balance]);
-    reply.set("ok", 0);
+    reply.set("ok", 0);  // 0 means that the order has been delivered
     return reply;
   });
 }

@@ -7,7 +7,6 @@
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "trial/LineUps.h"
-#include "trial/Mail.h"
 #include "trial/Peak.h"
 #include "trial/Serve.h"
 
@@ -55,7 +54,7 @@ Value infoOf(const PeakState& peakState) {
   peakState.ensureRanking();
   const Value state = peakState.state;
   const double score = peakState.scoreToday(), waitingPoints = state["waiting"].num();
-  double pointsToNext = 0;
+  double pointsToNext = 0;  // the table begins with the highest step, so the last match is the next step
   for (const Value& step : tables()["PeakRewardNum"].items())
     if (step["peakCountReward"].num() > score) pointsToNext = step["peakCountReward"].num() - score;
   const double secondsUntilPayment = secondsPerHour - secondsSince(peakState.club, state, "paidAt"),

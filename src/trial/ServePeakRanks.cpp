@@ -18,6 +18,7 @@ constexpr size_t maxChallengesWhileAway = 3;
 // ---- Seasons ----
 
 void payForRank(const PeakState& peakState, int rank) {
+  // The last band of ranks has no end, so its `high` is 0.
   for (const Value& row : tables()["PeakRankReward"].items())
     if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
       return sendMail(peakState.club, "The Season Is Over",

@@ -24,6 +24,7 @@ constexpr int preferredRankDistances[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, 
 Value newOpponents(const PeakState& peakState) {
   peakState.ensureRanking();
   const Value ranking = peakState.state["ranking"], opponents = Value::record();
+  // Every second offer skips the first choices, so that the player gets other opponents when he asks again.
   int skipCount = peakState.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
   for (const int distance : preferredRankDistances) {
     const int rank = peakState.rank() + distance;

@@ -15,7 +15,7 @@ Value profileFor(const TrialClub& ownClub, const Value& pid) {
   const Value profile = profileOf(clubWithId(ownClub, pid));
   const bool isFriend = ownClub.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
-  if (isFriend) profile.add("friendsCount", 1);
+  if (isFriend) profile.add("friendsCount", 1);  // the player himself
   profile.set("guild", guildProfileOfManager(ownClub, pid));
   profile.set("ladder", ladderStandingOf(ownClub, pid));
   profile.set("league", {{"base", leagueStandingOf(ownClub, pid)}});

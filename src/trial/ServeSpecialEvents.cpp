@@ -182,6 +182,7 @@ Value recordWin(const TrialClub& club, const Value& row) {
     list.set(matchId, {{"initial", 1}, {"winTimes", 0}});
     addReward(contents, rewards[row["firstReward"]]["contents"]);
   }
+  // An entry is a reward's id and its probability, which is always 100%: "Money1=100"
   for (const Value& reward : row["cleanReward"].items())
     addReward(contents, rewards[reward.text().substr(0, reward.text().find('='))]["contents"]);
   list[matchId].add("winTimes", 1);

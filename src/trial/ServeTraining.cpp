@@ -78,12 +78,12 @@ std::vector<Value> trainableSkillsOf(const Value& card) {
 }
 
 Value requireTrainee(const TrialClub& club, const Value& gameID, const Value& pcid) {
-  const Value card = club.requireCard(pcid), person = tables()["Card"][card["cid"]],
+  const Value card = club.requireCard(pcid), row = tables()["Card"][card["cid"]],
               allowed = rowOf(gameID)["positionLimit"];
-  const bool isInPosition = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
+  const bool isInPosition = std::ranges::any_of(row["position"].elements(), [&](const Value& position) {
     return std::ranges::count(allowed.elements(), position) > 0;
   });
-  if (!isInPosition || person["quality"] == 1 || card["upgrade"].num() < upgradesNeededForSkillTraining ||
+  if (!isInPosition || row["quality"] == 1 || card["upgrade"].num() < upgradesNeededForSkillTraining ||
       trainableSkillsOf(card).empty())
     throw Refused{"This player can't train here."};
   return card;

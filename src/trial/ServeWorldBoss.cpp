@@ -12,7 +12,8 @@
 namespace club {
 namespace {
 
-constexpr int freeTries = 3, pointsPerMatch = 50, diamondsPerMatch = 40, rankedManagerCount = 20;
+constexpr int freeTries = 3, matchesUntilPoolOpens = 3, pointsPerMatch = 50, diamondsPerMatch = 40,
+              rankedManagerCount = 20;
 constexpr double poolOpeningDelay = 30, poolOpenDuration = 60, initialPool = 1'000;
 
 Value prices() { return Value::list({20, 40, 60, 100}); }
@@ -120,7 +121,7 @@ Value applyResult(const TrialClub& club, const Boss& boss) {
   state.add("pool", diamondsPerMatch);
   state.add("matches", 1);
   const bool hasShare = state["grabbed"].num() > 0;
-  if (state["matches"].toint() % freeTries == 0 && !hasShare)
+  if (state["matches"].toint() % matchesUntilPoolOpens == 0 && !hasShare)
     state.set("opens", club.now() + poolOpeningDelay);
   const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
   return club.give(Value::joinDisjointRecords(drop, {{"d", 10 * boss.id}}));

@@ -114,6 +114,7 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
     Value card = seed == 0 ? club.card(cid.text(), beginnerLevels)
                            : addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
                                                  beginnerLevels, firstTeamRng);
+    // Replaces the first footballer in the line-up. He stays in the squad.
     if (chapter > 1) card = recruit(club, position, chapter, rng);
     addToLineUp(card, init, slot["position"].toint(), LockType::savedLineUpLocks[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
@@ -140,6 +141,8 @@ Value valuesOf(const Value& record) {
   return list;
 }
 
+// Most cards have two empty slots, with the indexes 2 and 3. The club gets the item for the first, and
+// fragments of the item for the second.
 void addEquipment(const Value& player) {
   const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {

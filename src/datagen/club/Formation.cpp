@@ -58,7 +58,9 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Coordinates in the line-up editor
+// Coordinates in the line-up editor. Positions 1 to 25 form five lines of five, from the forwards to the
+// defenders. Position 26 is the goalkeeper. In a line without a footballer in the middle, the inner two stand
+// closer together.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double acrossWithoutMiddle[] = {0.285, 0.043, -0.095, -0.233, -0.475};

@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
 constexpr const char* newcomerSquad = "Chushi";
-constexpr double spread = 0.2;
+constexpr double spread = 0.2;  // the clubs of a level are up to 20% weaker or stronger than its average
 
 struct Team {
   std::string setting, id;

@@ -92,8 +92,8 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
   const Quality& level = qualities[quality];
   const std::string id = footballer.cardId(quality);
   const auto nationName = nationNames.find(footballer.nation);
-  const Value season = player.profile["plus"];
-  const bool isPlus = season["quality"].num() == quality;
+  const Value plusCard = player.profile["plus"];
+  const bool isPlus = plusCard["quality"].num() == quality;
   const bool isSpecial = isPlus || (quality == 7 && footballer.qualities.size() == 1);
   const double strength = isPlus ? 1 : player.strength;
 
@@ -109,7 +109,7 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
                {"position", listOf(footballer.positions)},
                {"foot", player.foot},
                {"birthday", player.birthday},
-               {"profile", isPlus ? season["profile"] : player.profile["profile"]},
+               {"profile", isPlus ? plusCard["profile"] : player.profile["profile"]},
                {"pictureID", id},
                {"modelID", "M" + footballer.key}};
   distributeAttributes(row, static_cast<int>(std::lround(level.attributeSum * (1 + 0.1 * strength))),

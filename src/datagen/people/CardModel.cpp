@@ -9,6 +9,7 @@
 namespace club::datagen {
 namespace {
 
+// The client uses this look for footballers without one.
 constexpr const char* fallback = "MPendrow01";
 
 struct Skin {

@@ -15,6 +15,7 @@ using namespace sides;
 
 namespace {
 
+// A series lists the `values` of all levels, or calculates them as `factor` * (level + `offset`).
 const Value valueSteps = {{"factor", 50000}};  // added to a card's sale price per skill level
 const Value powerSteps = {{"factor", powerPerSkillLevel}, {"offset", skillLevelOffset}};
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
