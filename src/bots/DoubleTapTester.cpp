@@ -19,6 +19,8 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds
 
+// Requests that only read data, or collect something that the player has already earned. "eceive" matches
+// "receive" and "Receive".
 constexpr std::string_view harmlessPathParts[] = {"detail", "eceive", "index", "info",
                                                   "Info",   "list",   "read",  "transport/mark"};
 

@@ -68,6 +68,7 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
 void Explorer::show(const std::string& screen) {
   open(screen);
   pilot.wait(openingTime);
+  // A dialog needs a screen below it, so it opens again above the home screen.
   if (!dynamic_cast<const DialogView*>(&*scenes().curSceneInfo()->view)) return;
   scenes().change(Home.path);
   pilot.wait(openingTime);

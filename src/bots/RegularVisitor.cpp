@@ -78,6 +78,7 @@ void RegularVisitor::restartWithWrongYear(int year) {
   pilot_->logIn();
   pilot_->wait(secondsPerMinute);
   const double now = morning + client_->host.time.realTime;
+  // Every second time, the clock is corrected by a restart, otherwise while the game runs.
   if (++wrongClockRestartCount_ % 2 == 0) return startClient(now);
   client_->host.time.unixTime = now;
 }

@@ -27,7 +27,8 @@ constexpr Model appleModels[] = {
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
-constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
+constexpr double lowMemory = 2;  // in gigabytes
+constexpr double lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* eventName) {
   Value answer = natevt().trig(eventName);

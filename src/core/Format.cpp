@@ -39,12 +39,14 @@ std::string formatIntWithComma(const Value& value) {
 std::string formatIntWithTenThousands(const Value& value) {
   if (!value.optionalNumber()) return value.text();
   const double number = value.num();
+  // The English texts of this edition can't combine two units, so it writes "123.45M".
   if (hasFlag("trial") && number >= baseUnits[0].size) return formatNumWithUnit(value, 4);
   const auto allUnits = units();
   for (size_t i = 0; i < allUnits.size(); ++i) {
     if (number < allUnits[i].size) continue;
     if (i + 1 == allUnits.size())
       return trans(allUnits[i].name, std::floor(number / (allUnits[i].size / 100)) / 100);
+    // Large numbers combine two units, such as billions and millions.
     const std::string text = trans(allUnits[i].name, std::floor(number / allUnits[i].size));
     const double rest = std::floor(std::fmod(number, allUnits[i].size) / allUnits[i + 1].size);
     return rest > 0 ? trans(allUnits[i + 1].name, text + formatNumber(rest)) : text;
@@ -65,6 +67,7 @@ std::tm localTime(const Value& timestamp) {
   return localDate(timestamp.isAbsent() ? host().time.unixTime : timestamp.num());
 }
 
+// The text "day_1" follows the day in a date. In some languages, it is only a space.
 std::string dateSeparator() {
   const std::string word = trans("day_1");
   return word.starts_with(' ') ? word : ' ' + word;

@@ -20,6 +20,7 @@ std::string fileText(const std::filesystem::path& file) {
   return std::move(text).str();
 }
 
+// Calculates a member of a `series`. With `"text": true`, the table contains strings instead of numbers.
 Value valueAtLevel(const Value& rule, int level) {
   if (rule.isList()) {
     Value items = Value::list();
@@ -38,6 +39,7 @@ Value valueAtLevel(const Value& rule, int level) {
   return rule["text"].isTruthy() ? Value(value.text()) : value;
 }
 
+// Many rows have the same series, so each series is calculated only once.
 class SeriesReader {
  public:
   Value membersOf(const Value& series) {

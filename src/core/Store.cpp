@@ -9,6 +9,7 @@ namespace {
 
 constexpr const char* fileMark = "file";
 
+// A record that was changed in place counts as the same value, so a saved preference isn't saved again.
 bool isSameValue(const Value& a, const Value& b) {
   return a.identity() || b.identity() ? a.isSameObject(b) : a == b;
 }

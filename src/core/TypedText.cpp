@@ -17,6 +17,7 @@ constexpr struct {
               {"\u1680", "\u1680"}, {"\u2000", "\u200F"}, {"\u2028", "\u202F"}, {"\u205F", "\u206F"},
               {"\u2800", "\u2800"}, {"\u3000", "\u3000"}, {"\u3164", "\u3164"}, {"\uFEFF", "\uFEFF"}};
 
+// UTF-8 strings sort in the order of their code points.
 bool isBlank(const std::string& character) {
   return std::ranges::any_of(
       blanks, [&](const auto& range) { return character >= range.first && character <= range.last; });

@@ -169,10 +169,12 @@ FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
 
 std::string FolderLock::ensureLocked() const {
   struct stat status{};
+  // Without a lock file, for example in a read-only folder, there is nothing to check.
   if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &status) != 0) return "";
   const uint64_t currentInode = inodeOf(folder_ + '/' + lockName);
   if (currentInode == status.st_ino) return "";
   if (currentInode == 0 && errno != ENOENT) return "";
+  // If the lock file still exists elsewhere, the folder was moved rather than deleted.
   if (currentInode == 0 && status.st_nlink > 0) return folder_ + " isn't there any more";
   const std::optional<int> newLock = currentInode == 0 ? lockFolder(folder_) : std::nullopt;
   if (!newLock) return "another game was started in " + folder_;

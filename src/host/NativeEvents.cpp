@@ -48,6 +48,7 @@ std::optional<Value> NativeEvents::callHandlers(const std::string& name, const A
   return answer;
 }
 
+// Empties the list first, because a handler's destructor may remove other handlers.
 void NativeEvents::reset() { std::exchange(handlers_, {}).clear(); }
 
 void NativeEvents::sendToClientNextFrame(std::string name, Args args) {

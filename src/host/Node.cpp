@@ -114,7 +114,7 @@ void Node::show(bool on) {
 
 void Node::setVisible(bool isVisible) {
   if (isVisible_ == isVisible || isDestroyed()) return;
-  const auto self = weak_from_this().lock();
+  const auto self = weak_from_this().lock();  // keeps this object alive during the calls below
   isVisible_ = isVisible;
   onVisibilityChanged();
   forEachChild(children_, [&](Node& child) {

@@ -13,14 +13,16 @@ namespace club {
 namespace {
 
 constexpr int jpegQuality = 90;
-constexpr int qrBorder = 4;
+constexpr int qrBorder = 4;  // in modules, the squares of the code
 
+// A pixel of the scaled picture mixes two pixels of the original. `fraction` is the weight of the second.
 struct Interpolation {
   int first, second;
   double fraction;
 };
 
 Interpolation interpolationAt(int targetPixel, double factor, int length) {
+  // Measures between the centres of pixels, hence the 0.5.
   const double position = (targetPixel + 0.5) / factor - 0.5, whole = std::floor(position);
   const auto clampedPixel = [&](double pixel) { return std::clamp(static_cast<int>(pixel), 0, length - 1); };
   return {clampedPixel(whole), clampedPixel(whole + 1), position - whole};

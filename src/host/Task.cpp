@@ -90,6 +90,7 @@ void Tasks::sleep(TaskState& task, std::coroutine_handle<> coroutine, const Wait
   sleepers.push_back({task.shared_from_this(), coroutine, wait.clock, dueAt, time.frame});
 }
 
+// Resumes the tasks whose time has come and that began to wait before `frame`.
 void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
   const Time& time = hostTime();
   tasksToCheck_.swap(sleepers);

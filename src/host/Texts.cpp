@@ -52,6 +52,7 @@ std::string monthName(const std::string& number) {
 std::string Texts::translate(const std::string& key, const std::vector<std::string>& arguments) const {
   const Value text = textsByKey_[key];
   if (text.isAbsent() && arguments.empty()) return key;
+  // Without a table, as in most tests, the arguments stay visible.
   if (textsByKey_.isAbsent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
   // Works in one pass, because an argument may itself contain "{1}".
   const std::string pattern = text.isAbsent() ? key : text.text();

@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view secretNames[] = {
     "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
     "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};
-constexpr size_t maxNameLength = 10;
+constexpr size_t maxNameLength = std::ranges::max(secretNames, {}, &std::string_view::size).size();
 constexpr std::string_view mask = "***";
 
 std::string plainText(const Value& value) {
@@ -48,7 +48,7 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 
   // The value's opening quote may be escaped, as in {\"pwd\":\"x\"}. The value ends at the next quote that is
-  // escaped in the same way.
+  // escaped in the same way. Each backslash of the value itself takes 2 * `escapes` + 2 backslashes.
   const size_t escapes = backslashesBefore(text, start);
   for (size_t end = start; (end = text.find(first, end + 1)) != text.npos;)
     if (const size_t escapesAtEnd = backslashesBefore(text, end); escapesAtEnd % (2 * escapes + 2) == escapes)

@@ -159,6 +159,7 @@ class Writer {
   }
 };
 
+// Replaces damaged UTF-8 characters, and drops bytes that never begin one.
 std::string withoutInvalidCharacters(std::string_view text) {
   const auto byte = [text](size_t position) { return static_cast<unsigned char>(text[position]); };
   std::string result;
@@ -174,6 +175,8 @@ std::string withoutInvalidCharacters(std::string_view text) {
   return result;
 }
 
+// An emoji may be escaped as a pair, such as \ud83d\ude00. Replaces half a pair, because the parser would
+// reject the whole text.
 std::string withWholeEscapes(std::string_view text) {
   const auto unit = [&](size_t position) {
     unsigned value = 0;

@@ -112,7 +112,7 @@ std::string encodeURI(std::string_view text) {
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
-  bool isDropping = false;
+  bool isDropping = false;  // after a byte that never begins a character
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if (byte >= 128 && byte <= 191) {
@@ -125,6 +125,7 @@ std::vector<std::string> splitCharacter(std::string_view text) {
   return characters;
 }
 
+// Also counts characters of 5 and 6 bytes, which older versions of UTF-8 had.
 size_t utf8len(std::string_view text) {
   size_t count = 0;
   for (size_t position = 0; position < text.size(); ++count) {

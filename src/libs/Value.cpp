@@ -23,7 +23,7 @@ size_t indexOf(const Value::Key& key, size_t size) {
 
 }  // namespace
 
-// A short string as two integers, which are fast to compare.
+// A short string as two integers, which are fast to compare. They have the same bytes as an `InlineText`.
 struct Value::Words {
   uint64_t first = 0, second = 0;
 
@@ -33,7 +33,8 @@ struct Value::Words {
     static_assert(offsetof(InlineText, length) == 1 && offsetof(InlineText, chars) == 2);
     const char* const from = text.data();
     const size_t size = text.size();
-    uint64_t low = 0, high = 0;
+    uint64_t low = 0, high = 0;  // the first 8 characters, and the others
+    // The second read overlaps the first, because it must end with the text.
     if (size >= 8) {
       low = load<uint64_t>(from);
       if (size > 8) high = load<uint64_t>(from + size - 8) >> 8 * (16 - size);
@@ -380,8 +381,9 @@ Value Value::take(const Key& key) const {
     auto& items = mutableElements();
     const size_t index = indexOf(key, items.size());
     if (index < items.size()) items.erase(items.begin() + static_cast<std::ptrdiff_t>(index));
-  } else if (recordNode("take from"); !taken.isAbsent()) {
-    set(key, {});
+  } else {
+    recordNode("take from");  // throws if this isn't a record
+    if (!taken.isAbsent()) set(key, {});
   }
   return taken;
 }
@@ -403,6 +405,7 @@ void Value::saveOldContents() const {
   ChangeRecorder* const changes = ChangeRecorder::current_;
   if (!changes || payload_.node->recordingId == changes->recordingId_) return;
   payload_.node->recordingId = changes->recordingId_;
+  // Copies only this list or record, not those inside it.
   changes->changes_.push_back(
       {*this, isList() ? list(listNode("note").items) : joinDisjointRecords(*this, record())});
 }

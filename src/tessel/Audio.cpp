@@ -38,7 +38,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   runDoneCallback(std::exchange(onDone_, std::move(done)), false);
   stop();
   spokenText.clear();
-  mustReportEnd_ = true;
+  mustReportEnd_ = true;  // even for a missing clip, so that no caller waits forever
   if (!assets().has(path)) return;
   clip = path;
   play();
@@ -127,6 +127,7 @@ void Audio::setAudioOnOff(const std::string& kind, bool on) {
 }
 
 void Audio::setAudioVolume(const std::string& kind, double volume) {
+  // Unlike in `getPlayer`, a switch that was never set counts as off. This is intended.
   if (settingsOf(kind).isOn.get() != 1) return;
   for (const auto& player : audioPlayersOfKind(kind)) player->setGlobalVol(volume);
 }

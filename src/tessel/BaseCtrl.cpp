@@ -65,6 +65,7 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensIfRequestFails) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
+    // The player may first have to read another dialog, for example about a reward.
     while (dialogs().topDialog() != frame.lock()) co_await nextFrame();
     co_return close();
   }

@@ -58,13 +58,14 @@ Box showConfirmPop(const std::string& title, const std::string& content, NextSte
 
 // ---- For tasks ----
 
-static Task<bool> isAnsweredWith(int button, Box box, int order) {
-  if (order) box->canvas->order = order;
+// Returns true if the player presses `button`. An `order` of 0 is automatic.
+static Task<bool> waitForButton(int button, Box box, int order) {
+  if (order != 0) box->canvas->order = order;
   co_return co_await waitForAnswer(box) == button;
 }
 
 Task<bool> showAlert(std::string title, std::string content, int order) {
-  co_return co_await isAnsweredWith(2, showAlertPop(title, content), order);
+  co_return co_await waitForButton(2, showAlertPop(title, content), order);
 }
 
 Task<bool> askToRetry(std::string title, std::string content, int order) {
@@ -72,11 +73,11 @@ Task<bool> askToRetry(std::string title, std::string content, int order) {
       showBox({.title = title, .content = content, .button1Text = "retry", .hideCloseIcon = true});
   // The player must be able to retry even after the screen has changed.
   resources().keepAcrossScenesAndDestroyAll(*box);
-  co_return co_await isAnsweredWith(1, box, order);
+  co_return co_await waitForButton(1, box, order);
 }
 
 Task<bool> askToConfirm(std::string title, std::string content, int order) {
-  co_return co_await isAnsweredWith(2, showConfirmPop(title, content), order);
+  co_return co_await waitForButton(2, showConfirmPop(title, content), order);
 }
 
 Task<bool> confirmExpenseAgainIfRequired(std::string title, std::string content) {

@@ -177,7 +177,7 @@ Task<> SceneStack::createScreen(ScreenToShow screen, OutgoingScreen oldScreen, L
   const auto scene = currentScene_;
   if (overSeveralFrames) co_await waitForEndOfFrame();
   const Ctrl ctrl = makeCtrl(screen.path);
-  if (!overSeveralFrames) scene->ctrl = ctrl;
+  if (!overSeveralFrames) scene->ctrl = ctrl;  // `show` returns the controller before its view is loaded
   ctrl->open(screen.loadType, screen.args, screen.savedState);
   const auto view = co_await loadView(ctrl->viewPath, overSeveralFrames);
   oldScreen.finish();

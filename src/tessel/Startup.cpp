@@ -55,7 +55,7 @@ void endSession(RestartOptions options) {
 
 void startUp() {
   loadEditionModules();
-  device();
+  device();  // determines the performance level, which must be known before the next event is sent
   natevt().trig(native::SetPerformanceLevel);
   if (!latestRestart().keepsServerAddresses) modules().make<ServerAddressSetup>("config")->load();
   stored::applyVoicePack(stored::SelectedVoicePack.get());

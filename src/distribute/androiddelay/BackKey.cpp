@@ -24,6 +24,7 @@ struct BackKey : EditionModule {
   Value mode = "forbid", action;
 
   void load() override {
+    // Returns the previous mode and action, so that the sender can restore them.
     natevt().reg(native::SetOnBackType, [this](const Args& arguments) {
       return Value::list({std::exchange(mode, arguments[0]), std::exchange(action, arguments[1])});
     });

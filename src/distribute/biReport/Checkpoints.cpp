@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr double firstRetryDelay = 3;
+constexpr double firstRetryDelay = 3;  // in seconds
 constexpr int maxFailures = 8;
 constexpr double firstStepForPublisher = 2, lastStepForPublisher = 13;
 
@@ -51,6 +51,7 @@ void report(const Args& arguments) {
 
 void reportStep(const Args& arguments) {
   const double id = arguments[1].num();
+  // The publisher gets only whole steps, not parts of a step such as 4.3.
   if (arguments[1].text().find('.') == std::string::npos && id >= firstStepForPublisher &&
       id <= lastStepForPublisher)
     natevt().trig(native::SDK_CustomPushUserOp, arguments[0], arguments[1]);
@@ -62,7 +63,7 @@ struct Checkpoints : EditionModule {
     natevt().reg(native::Have_BI_Report, [] { return true; });
     natevt().reg(native::BICheckPoint, report);
     natevt().reg(native::SendBIReport, reportStep);
-    launch(sendAll());
+    launch(sendAll());  // sends what a restart has interrupted
   }
 };
 

@@ -1,4 +1,5 @@
-// Adds a button for the first-week gifts to this edition's home screen, and shows the place of the carnival's button.
+// Adds a button for the first-week gifts to this edition's home screen, and shows the place of the
+// carnival's button.
 #include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>

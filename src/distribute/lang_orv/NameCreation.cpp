@@ -11,6 +11,7 @@ struct OrvNameCreationCtrl : NameCreationCtrl {
   void reportClubFounded() override {
     const PlayerInfoModel me;
     const Value server = stored::CurrentServer.get(), id = server["id"], name = server["name"];
+    // The publisher expects the server's id and name twice.
     natevt().trig(native::SDK_PushUserOp_VM, "Create", me.getID(), me.getName(), me.getLevel(), id, name, id,
                   name, me.getVipLevel(), me.getDiamond());
     natevt().trig(native::Create_Role);

@@ -10,8 +10,9 @@
 namespace club {
 namespace {
 
-constexpr double firstDiamonds = 200;
+constexpr double firstDiamonds = 200;  // reported for new clubs, whose balance isn't known yet
 
+// The publisher expects the server's id and name twice.
 void pushProfile(const Value& id, const Value& name, int level, int vip, double diamonds) {
   const Value server = stored::CurrentServer.get(), serverId = server["id"], serverName = server["name"];
   natevt().trig(native::SDK_PushUserOp_VM, "Login", id, name, level, serverId, serverName, serverId,

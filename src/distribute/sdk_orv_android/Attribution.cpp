@@ -29,14 +29,13 @@ constexpr int reportedLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90,
 
 constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
-constexpr double firstDiamonds = 200;
+constexpr double firstDiamonds = 200;  // reported for new clubs, whose balance isn't known yet
 
 // The positions in a profile: see `push`.
 constexpr size_t nameIndex = 2, serverIdIndex = 4, vipLevelIndex = 8, diamondsIndex = 9, profileLength = 10;
 
 Value pushProfile(const Args& profile) {
-  const std::vector<Value>& line = profile;
-  echo(line);
+  echo(profile);
   const auto isAmong = [](const auto& texts, const Value& value) {
     return std::ranges::find(texts, value.text()) != std::end(texts);
   };
@@ -48,6 +47,7 @@ Value pushProfile(const Args& profile) {
   return natevt().send(native::SDK_PushUserOp, completeProfile);
 }
 
+// The publisher expects the server's id and name twice.
 void push(const Value& operation, const Value& id, const Value& name, const Value& level, const Value& vip,
           const Value& diamonds) {
   const Value server = stored::CurrentServer.get(), serverId = server["id"], serverName = server["name"];

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double publishersTimeOffset = 8 * secondsPerHour;
+constexpr double publishersTimeOffset = 8 * secondsPerHour;  // from UTC
 
 std::string publishersTime(const char* pattern) {
   const auto moment = static_cast<std::time_t>(host().time.unixTime + publishersTimeOffset);

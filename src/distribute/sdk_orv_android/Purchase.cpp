@@ -52,6 +52,7 @@ Task<Value> waitForArrival(Value order) {
       blockInput(true);
       for (int frame = 0; frame < pauseInFrames; ++frame) co_await nextFrame();
       const Reply check = co_await payCheckArrived(order).asBackgroundAction();
+      // An `ok` of 0 means that the items have arrived.
       if (check.success && check.val["ok"].isNumber() && check.val["ok"] == 0) co_return check.val;
     } while (hostTime().realTime - startedAt <= secondsUntilQuestion);
     blockInput(false);
@@ -76,7 +77,7 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> offer
   const bool isPaid = co_await paid;
   blockInput(false);
   if (!isPaid) {
-    showAlertPop("training_dribbleKickFail", "charge_failed");
+    showAlertPop("training_dribbleKickFail", "charge_failed");  // the title is only "Failed"
     co_return Value();
   }
   const Value payment = co_await waitForArrival(order);

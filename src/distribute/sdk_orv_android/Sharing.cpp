@@ -6,10 +6,6 @@
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 
-namespace club::stored {
-inline constexpr StoreKey SharePlatform{"keySharePlatform"};
-}  // namespace club::stored
-
 namespace club {
 namespace {
 
@@ -29,7 +25,6 @@ Task<> rewardSharing() {
 REGISTER(SdkHandlers, {[] {
            natevt().reg(native::Dist_FBShareImage_OnComplete, [] {
              launch(rewardSharing());
-             stored::SharePlatform.set("");
              natevt().trig(native::ShareSDK_CloseDialog);
            });
            natevt().reg(native::Dist_FBShareImage_OnFail, [] { showToast("not_install_facebook"); });

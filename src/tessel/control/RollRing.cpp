@@ -20,13 +20,16 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns a point on an elliptical arc around (0, 0): `from` if `fraction` is 0, `to` if it is 1. The semi-axes
-// a and b solve x^2 / a^2 + y^2 / b^2 = 1 for both ends.
+// Returns a point on an elliptical arc around (0, 0): `from` if `fraction` is 0, and `to` if it is 1. The
+// semi-axes a and b solve x^2 / a^2 + y^2 / b^2 = 1 for both ends. Returns nothing if there is no such ellipse.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double fraction) {
-  const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
+  const double xSquareDifference = from.x * from.x - to.x * to.x,
+               ySquareDifference = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
-  if (dx == 0 || dy == 0 || cross / dx <= 0 || cross / dy <= 0) return {};
-  const double a = std::sqrt(cross / dy), b = std::sqrt(cross / dx);
+  if (xSquareDifference == 0 || ySquareDifference == 0) return {};
+  const double aSquare = cross / ySquareDifference, bSquare = cross / xSquareDifference;
+  if (aSquare <= 0 || bSquare <= 0) return {};
+  const double a = std::sqrt(aSquare), b = std::sqrt(bSquare);
   const double start = angleOn(from, a);
   const double angle = std::remainder(angleOn(to, a) - start, 2 * std::numbers::pi);
   return Vec2{a * std::cos(start + angle * fraction), b * std::sin(start + angle * fraction)};
@@ -64,6 +67,7 @@ void RollRing::turnTo(double rotation) {
 
 RollRingData RollRing::between(const RollRingData& from, const RollRingData& to, double fraction) const {
   const auto& centre = settings_.arcCentre;
+  // On an arc, the scale and transparency change like a height on a quarter circle: 0.5 becomes 0.7.
   const double weight = centre ? fraction / std::hypot(fraction, 1 - fraction) : fraction;
   RollRingData appearance{std::lerp(from.positionX, to.positionX, weight),
                           std::lerp(from.positionY, to.positionY, weight),

@@ -37,6 +37,7 @@ void GeneralBox::start() {
   UISoundManager::play("promptWindow", 1);
 }
 
+// Sets the dialog's answer, and returns the function to call next.
 NextStep GeneralBox::answerWith(int button) {
   dialog()->answer = button;
   return button == 1 ? data_.onButton1Clicked : data_.onButton2Clicked;

@@ -68,6 +68,7 @@ void DialogFrame::onPointerClick(const PointerEvent& event) {
 }
 
 void DialogFrame::onDestroy() {
+  // Repeated here, because a change of scene can destroy a dialog without `closeDialog`.
   scenes().onDialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;

@@ -9,6 +9,7 @@ namespace {
 
 constexpr double animationTime = 0.2, halfAnimationTime = 0.1;  // in seconds
 constexpr double faint = 0.5;
+// Scales of a dialog in `appearWithSlow` and `disappearWithSlow`
 constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
 
 // Runs in real time, because a match below the dialog may be paused
