@@ -18,6 +18,7 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
+// Records keep here when they arrived, on this device's clock.
 constexpr const char* arrivalField = "came";
 
 // For these requests, a reply without `contents` means that the player got no reward.

@@ -99,7 +99,7 @@ SCREEN(pages::SerialPay, SerialPayCtrl,
 
 // ---- Several amounts ----
 
-struct Amount {
+struct DailyAmount {
   double price = 0;
   bool isPaid = false, hasReward = false;
 };
@@ -109,7 +109,7 @@ struct AmountCell : View {
   Ui<VmButton> btnClick{this, "btnTouch"};
   Ui<Node> selected{this, "selected"}, finish{this, "finish"}, redPoint{this, "redPoint"};
 
-  void initView(const Amount& amount) {
+  void initView(const DailyAmount& amount) {
     priceTxt->set(trans("serial_pay_tip", amount.price));
     finish->show(amount.isPaid);
     redPoint->show(amount.hasReward);
@@ -117,6 +117,7 @@ struct AmountCell : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 };
 
+// The payments in the record are from the server's time when it sent them.
 size_t todayOf(const Activity& activity) { return dayNumberAt(activity, activity.record["currTime"].num()); }
 
 double paymentToday(const Activity& activity) {
@@ -124,11 +125,11 @@ double paymentToday(const Activity& activity) {
   return today > 0 ? paymentOn(activity, today) : 0;
 }
 
-std::vector<Amount> amountsOf(const Activity& activity) {
-  std::vector<Amount> amounts;
+std::vector<DailyAmount> amountsOf(const Activity& activity) {
+  std::vector<DailyAmount> amounts;
   for (const Value& row : activity.rows()) {
     const double price = row["condition1"].num();
-    auto found = std::ranges::find(amounts, price, &Amount::price);
+    auto found = std::ranges::find(amounts, price, &DailyAmount::price);
     if (found == amounts.end())
       found = amounts.insert(found, {.price = price, .isPaid = paymentToday(activity) >= price});
     if (row["status"] == RewardStatus::Earned) found->hasReward = true;
@@ -156,7 +157,7 @@ REGISTER_VIEW(HistoryView, "",
 
 struct MultiSerialPayView : PageView {
   Ui<Text> cumulativePayTxt{this, "cumulativePayTxt"};
-  Ui<Strip<PickList<AmountCell, Amount>>> amounts{this, "amounts", 6};
+  Ui<Strip<PickList<AmountCell, DailyAmount>>> amounts{this, "amounts", 6};
   Ui<RewardList> rewards{this, "rewards"};
   Ui<VmButton> goPayBtn{this, "goPayBtn"}, historyBtn{this, "historyBtn"};
 };
@@ -166,7 +167,9 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
     view->goPayBtn->onClick([] { go(Recharge); });
     view->historyBtn->onClick(
         [this] { dialogs().showDialog<HistoryView>()->contentTxt->set(historyOf(activity())); });
-    view->amounts->cells->onSelectionChange = [this](const Amount& amount) { showRewards(amount.price); };
+    view->amounts->cells->onSelectionChange = [this](const DailyAmount& amount) {
+      showRewards(amount.price);
+    };
   }
   void refresh() override {
     showDescriptionAndPeriod();

@@ -17,6 +17,7 @@ namespace {
 
 constexpr Endpoint buyGiftBag{"activity/buyGiftBag", "idBox", "num"};
 
+// In the statistics of this edition, "nil" is the code for buying gift boxes.
 void reportPurchase(const Reply& reply) {
   if (hasFlag("lang_orv"))
     reportDiamondCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});

@@ -30,6 +30,8 @@ struct Challenge {
   const char* tip;
   bool showsTimeLeft;
 };
+// The names of the requests mislead: `activityTimeLimitChallengeFight` is for the kind `PowerTarget`, and the
+// kind `TimeLimitChallenge` is the cup.
 constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips",
                                 true},
     cup{activityHalverdCupFight, roundName, "", false};

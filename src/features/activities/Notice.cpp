@@ -19,7 +19,7 @@ constexpr Endpoint activityCumulativeLogin{"activity/cumulativeLogin", "type", "
 
 // ---- Extra information ----
 
-std::string arrivalText(const Activity& activity) {
+std::string loginText(const Activity& activity) {
   switch (activity.firstRow()["value"].toint()) {
     case 1: return trans("login_first");
     case 2: return trans("login_second");
@@ -76,7 +76,7 @@ struct Notice {
   bool hasClaimButton = false;
 };
 constexpr Notice notices[] = {
-    {"CumulativeLoginSelf", nullptr, arrivalText, Time::Period, true},
+    {"CumulativeLoginSelf", nullptr, loginText, Time::Period, true},
     {"DailyLogin", nullptr, nullptr, Time::Period, true},
     {"FirstPay", &giftBoxes, nullptr, Time::Remaining},
     {"FirstPayReset", &topUp},

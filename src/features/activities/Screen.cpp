@@ -30,7 +30,7 @@ namespace {
 
 // ---- Red dots ----
 
-constexpr int unseen = -2, hasReward = 0;
+constexpr int unseenState = -2, rewardState = 0;
 
 Value stateOf(const Activity& activity) {
   const Value states = ReqEventModel::getInfo("activity")[activity.kind()];
@@ -40,7 +40,7 @@ Value stateOf(const Activity& activity) {
 bool hasRedDot(const Activity& activity) {
   if (activity.kind() == "QuizLottery" && ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
   const Value state = stateOf(activity);
-  return state == hasReward || state == unseen;
+  return state == rewardState || state == unseenState;
 }
 
 struct ReportedActivities {
@@ -48,7 +48,7 @@ struct ReportedActivities {
 };
 
 Task<> reportSeen(Activity activity) {
-  if (stateOf(activity) != unseen || activity.kind() == "Sign") co_return;
+  if (stateOf(activity) != unseenState || activity.kind() == "Sign") co_return;
   const std::tuple key{activity.kind(), activity.id(), activity.record["beginTime"].num()};
   if (!service<ReportedActivities>().activities.insert(key).second) co_return;
   const Reply reply = co_await activityRead(activity.kind(), activity.id()).asBackgroundAction();
@@ -115,6 +115,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     pages = {};
     pages.slot = view->contentArea;
     currentTab = "";
+    // An open dialog may belong to an activity that has ended.
     if (!showTabs()) dialogs().closeScreenDialogs();
   }
   void onEnterScene() override {

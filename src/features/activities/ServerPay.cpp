@@ -8,6 +8,7 @@
 namespace club::activities {
 namespace {
 
+// The first rewards are for everybody, and the others are for VIPs.
 constexpr std::ptrdiff_t normalRewardCount = 8;
 
 struct ServerPayView : PageView {

@@ -38,6 +38,7 @@ struct TournamentRecord {
   int titleCount() const { return record["champCnt"].toint(); }
 };
 
+// A final rank in a tournament, with its rewards
 struct Finish {
   Value id, row;
 

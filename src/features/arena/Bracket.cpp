@@ -129,6 +129,7 @@ class BracketTree : public View {
     size = {visibleColumnCount * columnWidth, viewHeight};
     for (int round = 1; round <= roundCount; ++round) {
       const auto column = addPart<RoundColumn>(*this, "round" + std::to_string(round));
+      // A vertical line joins the two ties whose winners play each other next.
       for (int i = 0; i < tieCountInRound(round); ++i)
         addPart<TieView>(*column->ties, std::to_string(i))
             ->lineY->show(i % 2 == 0 && tieCountInRound(round) > 1);
@@ -172,7 +173,7 @@ class BracketTree : public View {
     for (int round = 1; round <= roundCount; ++round) {
       RoundColumn& column = *columns_[round - 1];
       column.layOut(round, leftmostColumn_);
-      column.ties->position.y = scrollY_ - hiddenHeight / 2;
+      column.ties->position.y = scrollY_ - hiddenHeight / 2;  // `scrollY_` is 0 at the top
     }
     cup->position.x = (bracket::columnCount - leftmostColumn_) * columnWidth;
   }

@@ -36,6 +36,7 @@ BracketColumn columnLayout(int round, double leftmostColumn) {
     const double screenPosition = std::max(1.0, round - leftmostColumn + 1);
     const auto marginAt = [&](int index) { return margins[round - firstSpreadRound][index - 1]; };
     margin = interpolate(marginAt, screenPosition, visibleColumnCount);
+    // Spreads the ties evenly between the margins.
     column.gap = (column.height - 2 * margin - totalBoxHeight(round)) / (ties - 1) + boxHeight;
   }
   column.first = column.height / 2 - margin - boxHeight / 2;

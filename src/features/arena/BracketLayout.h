@@ -10,7 +10,8 @@ constexpr int tieCountInRound(int round) { return 1 << (roundCount - round); }
 
 struct BracketColumn {
   double height = 0;
-  double first = 0, gap = 0;  // the first tie's position, and the distance between ties
+  double first = 0;  // the first tie's height above the middle of the column
+  double gap = 0;    // between ties
   double lineAlpha = 1;
 };
 

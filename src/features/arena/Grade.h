@@ -14,7 +14,7 @@ namespace club::arena {
 struct Grade {
   int stage = 0, step = 0;
   int litStarCount = 0, starCount = 0;
-  int numberInName = 0;
+  int numberInName = 0;  // the step, or in the top stage the number of stars
   std::string stageName = {};
 
   bool isInTopStage() const { return step == 0; }

@@ -50,6 +50,7 @@ bool isSuggestedZone(const Zone& zone) {
   return std::ranges::find_if(zones, admitsMost) == &zone;
 }
 
+// In the order of `CardState`
 constexpr const char* stateTexts[] = {"regist", "regist_cancel", "enter", "regist"};
 
 struct ZoneCard : View {

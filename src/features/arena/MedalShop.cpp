@@ -17,6 +17,7 @@
 namespace club::arena {
 namespace {
 
+// The first four offers have backgrounds of their own.
 constexpr const char* boxBackgrounds[] = {"B", "A", "S", "SS"};
 
 GameItem itemOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }
@@ -32,10 +33,10 @@ struct OfferRow : View {
   Ui<ItemBox> box{this, "box"};
   Ui<Image> moneyIcon{this, "moneyIcon"};
   Ui<VmButton> btnIcon{this, "btnIcon"}, btnBuy{this, "btnBuy"};
-  Ui<Node> effects[std::size(boxBackgrounds)]{{this, boxBackgrounds[0]},
-                                              {this, boxBackgrounds[1]},
-                                              {this, boxBackgrounds[2]},
-                                              {this, boxBackgrounds[3]}};
+  Ui<Node> backgrounds[std::size(boxBackgrounds)]{{this, boxBackgrounds[0]},
+                                                  {this, boxBackgrounds[1]},
+                                                  {this, boxBackgrounds[2]},
+                                                  {this, boxBackgrounds[3]}};
 
   void initView(const Value& offer) {
     name->set(offer["name"]);
@@ -43,7 +44,7 @@ struct OfferRow : View {
     price->currency = offer["price"]["type"].text();
     moneyIcon->sprite = currencyIcon(price->currency);
     box->initView(itemOf(offer), {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
-    for (size_t i = 0; i < std::size(boxBackgrounds); ++i) effects[i]->show(offer["ID"].num() == i + 1.0);
+    for (size_t i = 0; i < std::size(boxBackgrounds); ++i) backgrounds[i]->show(offer["ID"].num() == i + 1.0);
   }
 };
 

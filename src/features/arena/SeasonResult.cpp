@@ -37,6 +37,7 @@ Task<> GradePanel::animateGradeChange(int from, int to) {
   const int direction = to > from ? 1 : -1;
   int step = gradeForScore(from).step;
   for (int score = from; score != to; score += direction) {
+    // The grade in which this step adds or removes a star
     const Grade changedGrade = gradeForScore(direction > 0 ? score + 1 : score);
     if (std::exchange(step, changedGrade.step) != changedGrade.step)
       co_await animateTo(changedGrade, direction > 0 ? 0 : changedGrade.litStarCount);

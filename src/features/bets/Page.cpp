@@ -82,7 +82,7 @@ struct MatchBar : View {
 // ---- An earlier bet ----
 
 struct BetRow : View {
-  static constexpr int stateCount = 4;
+  static constexpr int stateCount = 4;  // the last state stands for all other numbers, too
   static constexpr int wonState = 2;
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
@@ -156,6 +156,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
 
+  // The pause prevents constant requests if an update fails.
   Task<> followMatches() {
     for (;; co_await seconds(minSecondsBetweenUpdates, Clock::Real)) {
       co_await seconds(secondsUntil(activity().momentAfterReply(secondsFromReplyToUpdate(activity()))),

@@ -1,4 +1,5 @@
-// Base controller for pages about a card's rebirth (`ascend` in the code)
+// Base controller for pages about a card's rebirth (`ascend` in the code). The page's view has the functions
+// `showCard`, `showMaterial` and `celebrate`, and the buttons `btnChoose` and `btnAscend`.
 #pragma once
 
 #include "core/Lang.h"

@@ -40,9 +40,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
 SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");
 
 LABELS({"BasePage", ""}, {"BasePage/limit", "#"});
-ROLES({"BasePage/limit", suffixRole});
-
-ROLES({"BasePage/btnLevelUp", mainActionRole});
+ROLES({"BasePage/limit", suffixRole}, {"BasePage/btnLevelUp", mainActionRole});
 
 }  // namespace
 }  // namespace club::cardDetail

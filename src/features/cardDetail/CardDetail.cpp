@@ -89,6 +89,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     view->dragArea->dragStarted = [this](const PointerEvent& event) { dragFrom_ = event.position.x; };
     view->dragArea->dragEnded = [this](const PointerEvent& event) {
       const double fraction = (event.position.x - dragFrom_) / view->dragArea->size.x;
+      // As with the arrows, right means the next card.
       if (std::abs(fraction) > minDragFraction) switchCard(fraction > 0 ? 1 : -1);
     };
     view->btnInstruction->onClick([this] { go(MoreInfo, id(), squad_); });

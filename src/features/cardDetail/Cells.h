@@ -53,6 +53,7 @@ class SkillCell : public VmButton {
 // `before` is an earlier copy of the card's record.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
+// Together, the lines lead from all pieces of equipment to the skill that the next upgrade unlocks.
 class ConnectorLine : public View {
  public:
   ConnectorLine() { hideAnimatedSegments(); }

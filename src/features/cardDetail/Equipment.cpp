@@ -28,6 +28,7 @@ constexpr Endpoint cardUpgradeEquipsDirect{"card/upgradeEquipsDirect", "eid", "p
 
 using story::DropSource;
 
+constexpr const char* successJingle = "Card/synthesis";
 constexpr Vec2 toastPosition{0, 200};
 constexpr Vec2 alonePosition{0, 0}, besidePiecesPosition{-120, 0};
 
@@ -164,7 +165,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
       const Reply reply = co_await (isOwned ? cardUpgradeEquips(card_.getPcid(), slots)
                                             : cardUpgradeEquipsDirect(eid, card_.getPcid(), slots));
       if (!reply.success) co_return;
-      UIBgmManager::play("Card/synthesis");
+      UIBgmManager::play(successJingle);
       view->leave();
     }
   }
@@ -176,7 +177,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
       co_return;
     }
     const Reply reply = co_await req::equipIncorporate(eid);
-    if (reply.success) UIBgmManager::play("Card/synthesis");
+    if (reply.success) UIBgmManager::play(successJingle);
   }
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");

@@ -205,6 +205,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
 
   void showSlot(int index) {
+    // Goalkeepers wear badges of other shapes, at positions 6 to 10.
     const int position = index + 1 + (card_.isGKPlayer() ? positionCount : 0);
     MedalSlot& slot = *view->slots[index];
     slot.initView(position, {getMedalAt(card_, position)}, isFull());

@@ -82,7 +82,8 @@ std::vector<JoinedLetter> joinedLetters(const CardModel& card, const Value& lett
     joined.push_back({letter["rewardPlayer"], letter["letterPlayer"], {}});
     for (const Value& ownLetter : letters.items())
       if (ownLetter["ID"].text() == id.text())
-        for (const auto& [cid, done] : ownLetter["cond"]["card"].entries())
+        // `cond` contains only the conditions that are met.
+        for (const auto& [cid, any] : ownLetter["cond"]["card"].entries())
           joined.back().foundCids.insert(cid.text());
   }
   return joined;

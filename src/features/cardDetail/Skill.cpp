@@ -269,6 +269,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (currencyKey == diamondKey) {
+      // Players below this VIP level have the button, too, so that they learn about the offer.
       if (PlayerInfoModel().getVipLevel() < Prices::minVipLevelToBuySkillLevels) {
         if (co_await askToConfirm("consume_tips", trans("skill_tip", Prices::minVipLevelToBuySkillLevels)))
           go(Recharge, "vip", Prices::minVipLevelToBuySkillLevels);

@@ -43,7 +43,8 @@ bool hasSkill(const CardModel& card, const Value& skill) {
 
 struct RankedCard {
   Value id;
-  std::string cid, baseId;
+  std::string cid;
+  std::string baseId;  // the surname, the same for all cards of a footballer
   double lineUpRank = 0;
   double quality, power, obtainedAt;
   size_t group = 0;

@@ -18,7 +18,7 @@ namespace {
 constexpr const char* positions[] = {"FL", "FC",  "FR", "AMC", "ML", "MC",
                                      "MR", "DMC", "DL", "DC",  "DR", "GK"};
 constexpr const char* qualities[] = {"1", "2", "3", "4", "5", "5_Plus", "6", "6_Plus", "7"};
-constexpr std::string_view storeEditionOnly = "5_Plus";
+constexpr std::string_view channelQuality = "5_Plus";  // only players from one app store can own these cards
 
 struct NationBox : View {
   Ui<Text> letter{this, "letter"};
@@ -36,7 +36,7 @@ Value positionNamesByCode() {
 Value qualityNamesByTag() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
-    if (tag != storeEditionOnly || stored::IsHuaweiChannel.get().isTruthy())
+    if (tag != channelQuality || stored::IsHuaweiChannel.get().isTruthy())
       texts.set(tag, getQualitySign(tag));
   return texts;
 }
@@ -74,7 +74,7 @@ void NationPicker::choose(const Value& nation) {
 }
 
 void NationPicker::fillNationList() {
-  std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};
+  std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};  // the first entry is "none"
   for (const auto& [key, row] : tables()["Nation"].entries())
     if (row["display"].num() == 1) byLetter[row["firstLetter"].text()].push_back(key);
   refill<NationBox>(*nationList, byLetter, [this](NationBox& box, const auto& entry) {

@@ -99,7 +99,7 @@ struct MilestoneCell : View {
 };
 
 constexpr int visibleDayCount = 4;
-constexpr double laterDaysY = 170;
+constexpr double laterDaysY = 170;  // moves the list of days up, so that the last days are visible
 
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

@@ -41,8 +41,8 @@ Value storeDiamonds(const RealMoneyOffer& offer, const Value& payment) {
 // Repeats the request until it succeeds, because the reply updates the VIP level.
 Task<> refreshVip() {
   Reply reply = co_await vipInfo();
-  for (PollDelay untilAsked(1); !reply.success; reply = co_await vipInfo().asQuery())
-    co_await seconds(untilAsked.nextAfter(reply), Clock::Real);
+  for (PollDelay delay(1); !reply.success; reply = co_await vipInfo().asQuery())
+    co_await seconds(delay.nextAfter(reply), Clock::Real);
 }
 
 Task<> completePurchase(std::shared_ptr<RealMoneyOffer> offer, Deferred<Value> answer) {

@@ -22,7 +22,7 @@ inline constexpr StoreKey HasAskedForRating{"keyHasSSCard", Persistence::Prefere
 namespace club::draw {
 namespace {
 
-constexpr int minRatedQuality = 6;
+constexpr int minGreatQuality = 6;
 
 std::string question(const CardDrawKind& kind, bool isTen) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(isTen));
@@ -97,7 +97,7 @@ Task<bool> draw(std::string tag, bool isTen, Presentation presentation) {
 void maybeAskForRating(const Value& prizes) {
   if (host().options().platform != "iOS" || stored::HasAskedForRating.get().isTruthy()) return;
   const auto isGreat = [](const Value& card) {
-    return CardModel::fromCatalogue(card["cid"]).getCardQuality() >= minRatedQuality;
+    return CardModel::fromCatalogue(card["cid"]).getCardQuality() >= minGreatQuality;
   };
   if (!prizes["card"].isList() || std::ranges::none_of(prizes["card"].elements(), isGreat)) return;
   stored::HasAskedForRating.set(true);

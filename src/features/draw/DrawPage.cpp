@@ -182,6 +182,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     startCountdowns(kind);
     seenTags_.insert(kind.tag);
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
+    // A free draw keeps its dot.
     if (!kind.isFree()) sendSafely(store::DrawRedDotChanged, hasAnyDot());
     if (presentation_ == Presentation::Immediate)
       launch([tag = kind.tag]() -> Task<> { co_await storeView(tag); });

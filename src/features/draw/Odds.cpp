@@ -19,7 +19,7 @@ namespace {
 
 struct Chance {
   Value cid, leavesAt = {};
-  bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
+  bool isCertain = false, hasBoostedQuality = false, isBoosted = false;
 };
 
 Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
@@ -27,9 +27,9 @@ Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
   if (kind["mustGet"].hasElement(cid.text()))
     chance.isCertain = true;
   else if (kind["probUpQuality"].hasElement(quality.text()))
-    chance.isLikelyForHisQuality = true;
+    chance.hasBoostedQuality = true;
   else
-    chance.isLikely = kind["probUpCard"].hasElement(cid.text());
+    chance.isBoosted = kind["probUpCard"].hasElement(cid.text());
   return chance;
 }
 
@@ -45,7 +45,7 @@ std::vector<Chance> chancesInTables(const Value& kind) {
 
 std::vector<Chance> sorted(std::vector<Chance> all) {
   std::ranges::stable_sort(all, std::greater(), [](const Chance& each) {
-    return std::tuple(!each.leavesAt.isAbsent(), each.isCertain, each.isLikelyForHisQuality, each.isLikely,
+    return std::tuple(!each.leavesAt.isAbsent(), each.isCertain, each.hasBoostedQuality, each.isBoosted,
                       CardModel::fromCatalogue(each.cid).getCardQuality());
   });
   return all;
@@ -61,7 +61,7 @@ struct ChanceCell : View {
   void initView(const Chance& chance) {
     card->initView(CardModel::fromCatalogue(chance.cid));
     mustGet->show(chance.isCertain);
-    probUp->show(chance.isLikelyForHisQuality || chance.isLikely);
+    probUp->show(chance.hasBoostedQuality || chance.isBoosted);
     highestReborn->show(PlayerCardsMapModel().isHighestReborn(chance.cid));
     discontinued->initView(chance.leavesAt);
     btnClick->onClick([cid = chance.cid] { go(CardDetail, Value::list({cid}), 0); });
@@ -84,6 +84,7 @@ struct OddsCtrl : CtrlOf<OddsView> {
       chances = chancesInTables(kind.row());
       co_return;
     }
+    // The server sends only the ids, so these cards have no marks.
     const Reply detail = co_await gachaDetail(kind.tag);
     chances.clear();
     for (const Value& cid : detail.val.items()) chances.push_back({.cid = cid});

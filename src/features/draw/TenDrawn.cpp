@@ -151,7 +151,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     view->shareBtn->shareCall = Share("GachaTen", hasCard ? CardModel::fromCatalogue(best).getName() : "");
     view->shareBtn->hide();
     showAgainButton();
-    view->closeBtn->show(!canShare());
+    view->closeBtn->show(!canShare());  // otherwise, `reveal` shows both buttons together
     view->check->hide();
     if (prizes["exchangeItem"].size() > 0 && !hasGuideOnGoing())
       showReward({{"exchangeItem", prizes["exchangeItem"]}}, {.isGranted = true});

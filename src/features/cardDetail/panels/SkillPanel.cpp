@@ -45,7 +45,7 @@ struct SkillItem : VmButton {
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
-  Parts<Node> layouts = addParts<Node>(*this, "layout", maxSlots);
+  Parts<Node> layouts = addParts<Node>(*this, "layout", maxSlots);  // one for each number of skills
 };
 
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {

@@ -48,7 +48,7 @@ struct EquipItem : VmButton {
 
 struct UpgradePanelView : View {
   Ui<Node> equipArea{this, "equipArea"};
-  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", maxSlots);
+  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", maxSlots);  // one for each number of slots
   Ui<Node> effectArea{this, "effectArea"};
   Ui<VmButton> btnUpgrade{this, "btnUpgrade"};
   Ui<Text> upgradeText{btnUpgrade, "upgradeText"};
