@@ -82,6 +82,7 @@ BallFlight flightOf(const ShotFlight& shot) {
 
   const double x = bezierCurve(start.x, control.x, end.x, 0.5),
                z = bezierCurve(start.z, control.z, end.z, 0.5);
+  // Beyond the middle on purpose, so that nearly all rising shots count as bent and get a strong spin
   const Vec3 straight{(start.x + end.x) / 2, (start.y + end.y) / 2, 0.25 * start.z + 0.75 * end.z};
   if (sqrDistanceOnGround({x, 0, z}, straight) <= maxStraightDeviation * maxStraightDeviation) {
     flight.rotationRate = straightShotSpin;
@@ -118,6 +119,7 @@ double bounceTimeRatio(double from, double to, double time) {
   return high;
 }
 
+// `bounceDrag` determines when and where the ball bounces. Its height follows `flightDrag`, as in all other passes.
 BallFlight::Bounce bounceOf(const PassFlight& pass) {
   const double from = pass.startPosition.y, to = pass.endPosition.y, time = pass.endTime - pass.startTime;
   const double ratio = bounceTimeRatio(from, to, time);
@@ -259,7 +261,7 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
 }
 
 Vec3 velocityAtShotEnd(const ShotFlight& shot) {
-  // The slope of the shot's curve, which doesn't depend on the shot's duration
+  // The slope of the shot's curve at its end. The shot's duration is ignored on purpose.
   const Vec3 velocity = (shot.endPoint - shot.projectedControlPoint) * 2;
   const double initialSpeed = shotLaunchSpeed(shot);
   const bool isAlongGrass = sign(initialSpeed) == 0;

@@ -36,7 +36,7 @@ LevelNoticePause::~LevelNoticePause() {
   if (!isPausing_) return;
   endPause();
   launch([]() -> Task<> {
-    co_await nextFrame();
+    co_await nextFrame();  // the caller may pause the notices again at once, for example to show a reward
     notices().announceUnlessPaused();
   });
 }

@@ -12,7 +12,9 @@ namespace club {
 namespace {
 
 constexpr double rollingTime = 1.5, startDelay = 1;  // in seconds
-constexpr double middleHeight = 72, spacing = 160, drop = 6;
+// Numbers beside the middle are lower, fainter and smaller.
+constexpr double middleHeight = 72, spacing = 160, drop = 6;  // in pixels; `drop` is per place
+// The opacity lost per place, and the size of a number that has faded out
 constexpr double fading = 0.6, sideScale = 0.7;
 
 // At the end, the numbers shake less and less.
@@ -86,6 +88,7 @@ void RollingLevels::place() {
 
 void RollingLevels::kickNeedle() {
   const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
+  // A number has passed when the middle of its left half is beyond the needle's tip.
   const auto nextNumber = std::ranges::find_if(levelTexts_, [&](const auto& number) {
     return number->position.x - number->preferredWidth() / 4 >= tip;
   });

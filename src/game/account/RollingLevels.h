@@ -32,7 +32,7 @@ class RollingLevels : public View {
   double last() const { return static_cast<double>(levelTexts_.size()) - 2; }
   Task<> roll(double distance);
   Task<> settle();
-  void place();
+  void place();  // also kicks the needle if a number has passed it
   void kickNeedle();
   void swingNeedle();
 };

@@ -55,13 +55,13 @@ bool judgeEquipCondition(const Value& eid) {
          EquipPieceMapModel.getNum(eid) >= tables()["Equipment"][eid.text()]["pieceNum"].num();
 }
 
-bool isReachWearEquipCondition(const CardModel& card, const Value& slot) {
-  return isAtHand(card, slotOf(card, slot));
+bool isReachWearEquipCondition(const CardModel& card, const Value& slotNumber) {
+  return isAtHand(card, slotOf(card, slotNumber));
 }
 
-bool canWearEquip(const CardModel& card, const Value& slot) {
-  const Value slotRecord = slotOf(card, slot);
-  return isAtHand(card, slotRecord) && hasRequiredLevel(card, slotRecord);
+bool canWearEquip(const CardModel& card, const Value& slotNumber) {
+  const Value slot = slotOf(card, slotNumber);
+  return isAtHand(card, slot) && hasRequiredLevel(card, slot);
 }
 
 bool hasOneKeyEquip(const CardModel& card) {

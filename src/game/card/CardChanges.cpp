@@ -25,7 +25,8 @@ void storeLevel(const Reply& reply) {
   PlayerCardsMapModel().resetCardLevelData(reply.val["pcid"], after["lvl"], after["exp"]);
 }
 
-// Ignores a reply that charges another currency than the player has selected.
+// A new skill level uses up all skill points. Ignores a reply that charges another currency than the player has
+// selected.
 void storeSkills(const Reply& reply) {
   if (reply.val["cost"]["type"] != reply.body["costType"]) return;
   PlayerCardsMapModel().resetCardSkillData(reply.body["pcid"], 0, reply.val["skills"]);

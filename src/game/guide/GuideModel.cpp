@@ -62,6 +62,7 @@ int getNextStep() {
   return next == steps.end() ? 0 : *next;
 }
 
+// Considers the rest of the current part, and the first steps of later parts.
 int nextStepOn(const std::string& screen) {
   for (const int step : stepsOf(getCurModule()))
     if (step > getCurStep() && stepRow(step)["screen"] == screen &&
@@ -118,6 +119,7 @@ void skipPartContaining(int step) {
   const std::vector<int> steps = stepsOf(getCurModule());
   const auto next = std::ranges::find_if(std::ranges::upper_bound(steps, step), steps.end(),
                                          [&](int each) { return !isInOnePart(each, step); });
+  // The module then resumes at this step's `returnPoint`.
   if (next != steps.end()) progress().set(getCurModule(), *next);
 }
 

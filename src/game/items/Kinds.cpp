@@ -22,7 +22,7 @@ constexpr ItemKind withStock(ItemKind kind) {
   return kind;
 }
 
-void grantMedals(const ItemKind& kind, const Value& contents) {
+void grantArenaMedals(const ItemKind& kind, const Value& contents) {
   if (const double gain = contents[kind.key].num(); gain > 0)
     setBalance(kind.key, balanceOf(kind.key) + gain);
 }
@@ -54,10 +54,10 @@ constexpr ItemKind kinds[] = {
     {.key = "sd", .order = 10, .item = StardustId},
     {.key = "bs", .order = 11, .item = BenedictionId},
     {.key = "pp", .order = 12, .item = PeakPointId},
-    {.key = "silverM", .order = 13, .item = SilverMedalId, .grant = grantMedals},
-    {.key = "goldenM", .order = 14, .item = GoldMedalId, .grant = grantMedals},
-    {.key = "blackM", .order = 15, .item = BlackGoldMedalId, .grant = grantMedals},
-    {.key = "platinumM", .order = 16, .item = PlatinumMedalId, .grant = grantMedals},
+    {.key = "silverM", .order = 13, .item = SilverMedalId, .grant = grantArenaMedals},
+    {.key = "goldenM", .order = 14, .item = GoldMedalId, .grant = grantArenaMedals},
+    {.key = "blackM", .order = 15, .item = BlackGoldMedalId, .grant = grantArenaMedals},
+    {.key = "platinumM", .order = 16, .item = PlatinumMedalId, .grant = grantArenaMedals},
 
     withStock<ItemsMapModel>({.key = "item", .order = 30, .openDetails = showItem}),
     withStock<EquipsMapModel>({.key = "eqs",

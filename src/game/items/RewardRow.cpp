@@ -10,6 +10,7 @@
 namespace club {
 namespace {
 
+// Currencies come before the cards, and all other items after them.
 std::vector<const ItemKind*> orderedKinds(const RewardOptions& options) {
   const int card = findKind("card").order;
   std::vector<const ItemKind*> order;
@@ -26,6 +27,7 @@ bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }
 
+// Boxes for these kinds have a fixed design, which the caller's options can't change.
 ItemBoxOptions optionsFor(const GameItem& item, ItemBoxOptions options) {
   const auto isOneOf = [&](auto... kinds) { return ((item.kind == kinds) || ...); };
   if (isOneOf("coupon")) options.showsName = options.showsCount = true;

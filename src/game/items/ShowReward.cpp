@@ -122,6 +122,7 @@ class CongratulationsMultiPageView : public RewardPage {
   }
 
  private:
+  // Scrolls to the end of the list (place 1), waits there for a moment, and scrolls back.
   Task<> scrollThrough() {
     constexpr double turn = 1.2, end = 0.01;
     co_await enter();
@@ -163,12 +164,14 @@ Task<> grantAndShow(Value contents, RewardDialogOptions options, Deferred<bool> 
     co_await seconds(closingDelay);
     sendSafely(CongratulationsPageClosed, hasMany ? Value() : reward);
   }
+  // The two pages ask in a different order. This is intended.
   if (hasMany) askForRating(options);
   notices.release();
   if (!hasMany) askForRating(options);
   wasShown.give(page != nullptr);
 }
 
+// In records, only fields such as `addExp` are gains. All others are new totals.
 Value sum(const Value& total, const Value& addition) {
   if (total.isAbsent()) return addition.clone();
   if (total.isList()) {

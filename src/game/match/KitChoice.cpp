@@ -64,14 +64,16 @@ Wardrobe ownWardrobe(const Value& team) {
           makeOutfit(team["awayShirt"], team["awayGkShirt"])};
 }
 
+Value presetClubOf(const Value& team) {
+  return team["teamType"] == TeamType::ROBOT ? tables()["InitTeam"][team["robotID"]] : Value();
+}
+
+// `homeShirt` is a kit, or the id of a kit.
 Wardrobe opponentWardrobe(const Value& team) {
-  const Value preset = team["teamType"] == TeamType::ROBOT ? tables()["InitTeam"][team["robotID"]] : Value();
-  if (preset.isRecord()) {
-    team.set("logo", preset["logo"]);
+  if (const Value preset = presetClubOf(team); preset.isRecord())
     return {makeOutfit(kitFrom("InitShirt", preset["homeKit"])),
             makeOutfit(kitFrom("InitShirt", preset["awayKit"])),
             spectatorColorsFrom(tables()["InitShirt"][preset["homeKit"]])};
-  }
   const Value shirt = team["homeShirt"];
   if (isFilled(shirt)) return {makeOutfit(shirt), makeOutfit(team["awayShirt"])};
   const Value home = kitFrom("HomeShirt", shirt);
@@ -120,6 +122,7 @@ bool areShirtsSimilar(const Value& a, const Value& b) {
 void checkShirt(const Value& match) {
   const Value player = match["player"], opponent = match["opponent"];
   const Wardrobe own = ownWardrobe(player), other = opponentWardrobe(opponent);
+  if (const Value preset = presetClubOf(opponent); preset.isRecord()) opponent.set("logo", preset["logo"]);
   const bool isHome = match["baseInfo"]["home"] == 1;
 
   Choice chosen{BACKUP, BACKUP};

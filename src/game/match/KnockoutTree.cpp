@@ -21,6 +21,7 @@ constexpr struct {
   const char *name, *side;
 } halves[] = {{"low", "l"}, {"up", "r"}};
 
+// The id of the player's team starts with c. All other ids are keys of the table `TeamTotal`.
 bool isOwn(const Value& team) { return team["tid"].text().starts_with('c'); }
 
 void addName(Node& owner, const std::string& name, const Value& team) {

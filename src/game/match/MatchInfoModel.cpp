@@ -88,8 +88,8 @@ void MatchInfoModel::initWithProtocol(const Value& protocol) {
   const Value player = getPlayerTeamData(), opponent = getOpponentTeamData();
   completeTeam(player, playerRow);
   completeTeam(opponent, opponentRow);
-  const int startId = completeAthletes(player, playerRow, isDemoMatch, 1, 1);
-  completeAthletes(opponent, opponentRow, isDemoMatch, startId, PlayersNumOnField + 1);
+  const int opponentStartId = completeAthletes(player, playerRow, isDemoMatch, 1, 1);
+  completeAthletes(opponent, opponentRow, isDemoMatch, opponentStartId, PlayersNumOnField + 1);
   for (const Value& team : {player, opponent}) setSpecificTeamShirt(team, team["specificTeam"]);
   if (isDemoMatch)
     setConstShirtColor(data);

@@ -41,7 +41,7 @@ void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const 
     const Value goals = result["statistics"];
     count(Ladder, "", goals["opponent"]["score"].num() < goals["player"]["score"].num());
   } else {
-    count(Other, "", true);
+    count(Other, "", true);  // in other modes, only the number of matches is of interest
   }
 }
 

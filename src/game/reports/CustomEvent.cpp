@@ -23,6 +23,7 @@ Task<> runReports(Reply reply) {
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) { on.everyReply.push_back(runReports); });
 
+// The states of a stage are "a" (begun), "c" (cleared) and "f" (failed).
 void reportToReyun(std::string_view name, const Args& arguments) {
   if (name == "ConsumeDiamond") natevt().trig(native::Reyun_Economy, arguments[0], 1, arguments[1].num());
   if (name == "StoryMatchStart") natevt().trig(native::Reyun_Quest, arguments[0].text(), "a", "main");

@@ -23,6 +23,7 @@ Task<> loadQuests() {
   day.requestedAt = hostTime().unixTime;
   day.minimumPause = secondsPerMinute;
   Request request = req::questInfo();
+  // A retry must not block the screen again.
   if (std::exchange(day.isRetry, true)) request.kind = RequestKind::Query;
   if (!(co_await std::move(request)).success) co_return;
   day.isRetry = false;

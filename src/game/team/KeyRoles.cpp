@@ -25,6 +25,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
                   const std::vector<CardModel>& starters) {
   std::map<const char*, double> most;  // by role
   for (const CardModel& card : starters) {
+    // The skill for one role also counts for the later roles that need the same ability.
     std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];

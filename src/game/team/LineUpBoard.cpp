@@ -93,7 +93,7 @@ void LineUpBoard::hidePlayablePositions() {
     static_cast<PitchToken&>(*token).markAsDropTarget(false);
 }
 
-// The power says enough. Without the levels, the starters and the bench usually fit on one sheet.
+// The levels are hidden, so that the starters and the bench usually fit on one page. The power is shown instead.
 LABELS({"courtArea", "starters"}, {"initPlayerGroup/usualPosition", "usually #"},
        {"initPlayerGroup/level", hiddenLabel}, {"benchContent/level", hiddenLabel});
 

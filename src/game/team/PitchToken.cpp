@@ -95,7 +95,7 @@ void PitchToken::showSuitability() {
   downFlagText->set(format("%.0f%%", std::ceil(discount)));
   noFlag->show(isStarter && !matchId.isAbsent() && !fit.suits());
   suggestedBox->show(!isStarter && fit.suits());
-  // Their power is shown in full, unlike that of the starters.
+  // The power of a starter already includes this loss. The power of other cards doesn't.
   lossInEvent->set(!isStarter && fit.discount > 0 ? format("loses %d%%", fit.discount) : "");
   suggestedText->set(
       trans(fit.nation ? "special_events_suggested_nation" : "special_events_suggested_skill"));

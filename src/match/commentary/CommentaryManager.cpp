@@ -142,6 +142,8 @@ CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
   return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
+// `N` is a footballer's name, which the commentator speaks only for the player's team. For opponents, he says nothing
+// (`N`), "their player" (`N2`) or "their goalkeeper" (`K`). `P` is the shouted name.
 Placeholders CommentaryManager::placeholdersFor(Slot slot) const {
   const SpokenName spoken = spokenNameAt(slot);
   const Line ownName{Clip(spoken.normal, spoken.name)};

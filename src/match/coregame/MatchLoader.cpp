@@ -1,5 +1,7 @@
 #include "match/coregame/MatchLoader.h"
 
+#include <limits>
+
 #include "game/match/PlayMatch.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
@@ -39,12 +41,13 @@ Task<Value> show(std::shared_ptr<Match> match) {
 
 // Simulates the match again, because its score may differ in this version of the game.
 bool hasSameScore(const MatchInfoModel& info) {
+  constexpr double untilNextPrompt = std::numeric_limits<double>::infinity();
   const Value storedResult = info.getResult();
   if (!storedResult.isRecord()) return true;
   playback::Simulation match(toJson(info.data));
   playback::MatchFrame last;
   while (!match.isOver()) {
-    for (playback::MatchFrame& frame : match.advance(1e9))
+    for (playback::MatchFrame& frame : match.advance(untilNextPrompt))
       if (frame.keyFrame) last = std::move(frame);
     for (const auto kind :
          {playback::PromptKind::Choice, playback::PromptKind::Shot, playback::PromptKind::Stoppage})

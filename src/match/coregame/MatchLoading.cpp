@@ -19,6 +19,7 @@ const std::string folder = "Assets/MorvaneRes/Game/UI/Match/Loading/";
 struct Sky {
   const char *weather, *bg, *icon, *time;
 };
+// One row for each weather in Weather.cpp
 constexpr Sky skies[] = {{"SummerSunny", "Sunny", "SunShine", "12:00"},
                          {"SummerNight", "Night", "Night", "19:00"},
                          {"WinterSunny", "Sunny", "SunShine", "12:00"},

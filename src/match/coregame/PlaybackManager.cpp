@@ -10,7 +10,7 @@ using namespace playback;
 
 namespace {
 
-constexpr int maxLoopCount = 3;
+constexpr int maxLoopCount = 3;  // the third loop is slow, and may start shortly before the shot
 constexpr double secondsBeforeShot = 2;
 constexpr double minThroughPassLength = 20;             // in metres
 constexpr double minOverheadPassLength = 30;            // in metres

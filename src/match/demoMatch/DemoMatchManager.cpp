@@ -104,7 +104,7 @@ Task<> DemoMatchManager::playMatchClip() {
   const KeyFrame restart = co_await nextKeyFrame_;
   if (replayLength > 0)
     match_->playbackManager.startRecording(match_->playback.live.time, replayLength, restart.matchEvent);
-  co_await nextKeyFrame_;
+  co_await nextKeyFrame_;  // play begins
   if (showScore) showScore(true);
   if (sceneRow_.has("fieldOfView")) match_->camera.modifyDefaultFov(sceneRow_["fieldOfView"].num());
   playSounds(sceneRow_["play"]);

@@ -210,6 +210,7 @@ void HeroMatchAudioManager::onHeroMatchEvent(Cue event) {
     case Cue::Pass: return play("other", commentary::kickBallAudioPath, softKick);
     case Cue::LongPass: return play("other", commentary::kickBallAudioPath, hardKick);
     case Cue::Catch:
+      // The first and the third catch are silent on purpose.
       if (++catchCueCount_ == 2) play("other", commentary::kickBallAudioPath, softKick);
       return;
     case Cue::Shoot: play("other", commentary::kickBallAudioPath, hardKick); return comment(4);

@@ -57,7 +57,7 @@ Action shotOf(const Value& shot, const MatchFrame& frame) {
 Action offerOf(const Value& choice, const MatchFrame& frame) {
   const Slot slot = slotOf(choice["by"]);
   OfferedActions offer{.isShootEnabled = true, .manualOperateTimes = choice["times"].toint()};
-  offer.passList = {{.target = choice["passTo"].toint() + 1,
+  offer.passList = {{.target = onfieldIdOf(slotOf(choice["passTo"])).number,
                      .targetPosition = frame.poses[slotOf(choice["passTo"])].position,
                      .successProbability = 0.8}};
   offer.dribbleList = {

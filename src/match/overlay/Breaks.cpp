@@ -78,6 +78,7 @@ struct PenaltyShootOutBar final : MatchPanel {
 
   // Updates the bar after each kick.
   void onMatchEvent(const KeyFrame& frame, MatchState) override {
+    // Only the key frame of the first kick lists the kickers.
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
     if (liveMatch().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchState::NormalPlayOn)
       display(frame);

@@ -66,6 +66,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   void lateUpdate() override {
     noShot->show(countdownTime->isShown() && !goalFrame->isShown());
+    // A button that would overlap a lower one moves up.
     std::vector<const OptionButton*> placed;
     for (const auto& button : buttons_) {
       button->follow(match.playback.camera);

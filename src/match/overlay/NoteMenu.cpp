@@ -134,7 +134,7 @@ class NoteMenu final : public MatchPanel {
     autoPlay->enable(isOpen_ && isInPlay_);
   }
 
-  // ---- In the terminal, the menu stays on the page while the player decides or shoots. It acts later then ----
+  // ---- In the terminal, the player can use the menu even during a decision or a shot. The menu acts afterwards ----
 
   bool isPlayOn() const { return isOpen_ && !isDeciding_; }
   void whenPlayContinues(std::function<void()> action) {

@@ -11,9 +11,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double gravity = 10;  // in m/s²
-constexpr double loft = 8.7;
-constexpr double braking = 1.25;
+constexpr double gravity = 10;    // in m/s²
+constexpr double loft = 8.7;      // four times the height of a lofted pass, in metres
+constexpr double braking = 1.25;  // at the end of a lofted pass, exp(-braking) of its speed is left
 
 double heightAt(double time, double from, double to, double duration) {
   const double rising = (to - from) / duration + gravity * duration / 2;
@@ -24,6 +24,7 @@ double fractionOf(double time, double duration) { return std::clamp(time / durat
 
 }  // namespace
 
+// The ball arrives with half its initial speed.
 BallPath rollingBallPath(Vec3 from, Vec3 to, double duration) {
   return [=](double time) {
     const double fraction = fractionOf(time, duration);

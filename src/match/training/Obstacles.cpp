@@ -26,6 +26,7 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 
 }  // namespace
 
+// The board slides to and fro, so it is back at its start after four times `halfSlideLength`.
 Vec3 SlidingBoard::positionAt(double time) const {
   const double distance = std::fmod(time * speed, 4 * halfSlideLength);
   return middle + right * (halfSlideLength - std::abs(distance - 2 * halfSlideLength));

@@ -105,7 +105,7 @@ class GoalkeepingDrill final : public Drill {
     const double flight = flightDistance / speed;
     const BallPath path = ballisticBallPath(pitch.ball->worldPosition, target, flight);
     gloves->setBallEnd(path(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
-    if (!co_await isSaved(path)) co_return false;
+    if (!co_await staysOutOfGoal(path)) co_return false;
     hud->setScore(++result);
     hud->showSuccessBanner();
     co_return true;
@@ -127,7 +127,7 @@ class GoalkeepingDrill final : public Drill {
   }
 
   // Checks in small time steps, so that the ball can't slip past between two frames.
-  Task<bool> isSaved(BallPath path) {
+  Task<bool> staysOutOfGoal(BallPath path) {
     constexpr double step = 0.002;
     const double kickTime = hostTime().gameTime;
     for (double checkedTime = 0; checkedTime < maxShotTime;) {

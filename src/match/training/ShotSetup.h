@@ -24,6 +24,6 @@ ShotSetup randomShotSetup(const ShootingDrillLevel& level, Random& random);
 
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 
-inline constexpr Vec3 goalMouth{0, 0, 54};
+inline constexpr Vec3 goalMouth{0, 0, 54};  // where the goalkeeper stands, 1 m in front of the goal line
 
 }  // namespace club::training

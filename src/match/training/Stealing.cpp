@@ -39,7 +39,7 @@ constexpr struct {
   const char* clip;
   double length, releaseFraction;
 } passes[] = {{"C_J002", 1.6, 0.7889}, {"C_C014", 1.8, 0.4667}};
-constexpr double passTime = 3;
+constexpr double passTime = 3;  // the attacker stops the ball slightly earlier, see `untilBall`
 constexpr const char *runClip = "001_1", *ballClip = "001_2", *chaseClip = "001_4", *shotClip = "C_S004";
 constexpr double shotLength = 1.886796, shotRelease = 0.412363, shotTime = 1;  // in seconds
 constexpr const char* stealClip = "Steal";

@@ -12,7 +12,7 @@ namespace {
 
 struct OpenRole {
   CharacterType type;
-  int first, last;
+  int first, last;  // slots
 };
 // The roles with the fewest candidates come first.
 constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},

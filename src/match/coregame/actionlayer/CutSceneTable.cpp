@@ -13,7 +13,7 @@ using enum CharacterType;
 using enum BystanderAction;
 
 using Yaw = std::array<double, 4>;
-constexpr Yaw toMiddle{0, 0, 180, 180}, toMainCamera{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
+constexpr Yaw toMiddle{0, 0, 180, 180}, acrossPitch{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
 constexpr bool turnsToGoal = true;
 
 std::vector<SceneRole> twoLines() {
@@ -55,38 +55,38 @@ const SceneVariants table[] = {
     // ---- Goals ----
     {"Goal",
      Goal,
-     {{"Z120", 4, toMainCamera, {{Hero, {0, 0}}}},
-      {"Z121", 4, toMainCamera, {{Hero, {0, 0}}, {Player, {-1.3, 2.4}}, {Player, {1.6, 2.9}}}}}},
+     {{"Z120", 4, acrossPitch, {{Hero, {0, 0}}}},
+      {"Z121", 4, acrossPitch, {{Hero, {0, 0}}, {Player, {-1.3, 2.4}}, {Player, {1.6, 2.9}}}}}},
     {"GoalStep2",
      Goal,
-     {{"Z122", 3, toMainCamera, {{Hero, {0, 0}, true}, {Player, {0.7, 0.3}, true}}},
+     {{"Z122", 3, acrossPitch, {{Hero, {0, 0}, true}, {Player, {0.7, 0.3}, true}}},
       {"Z123",
        3,
-       toMainCamera,
+       acrossPitch,
        {{Hero, {0, 0}, true}, {Player, {0.6, 0.4}, true}, {Player, {-0.7, 0.3}, true}}}}},
     {"GoalPickupBall", Goal, {{"Z124", 3, toMiddle, {{Hero, {0, 0}}}, SceneProp::Ball}}},
     {"OpponentGoal",
      Goal,
-     {{"Z125", 4, toMainCamera, {{Hero, {0, 0}}}},
-      {"Z126", 4, toMainCamera, {{Hero, {0, 0}, true}, {Opponent, {0.8, 0.5}, true}}}}},
+     {{"Z125", 4, acrossPitch, {{Hero, {0, 0}}}},
+      {"Z126", 4, acrossPitch, {{Hero, {0, 0}, true}, {Opponent, {0.8, 0.5}, true}}}}},
 
     // ---- Missed shots ----
     {"Complain",
      Stand,
      {{"Z001", 3, toMiddle, {{Hero, {-0.297, 1.309}}}},
-      {"Z002", 3, toMainCamera, {{Hero, {-0.894, -0.506}}}},
+      {"Z002", 3, acrossPitch, {{Hero, {-0.894, -0.506}}}},
       {"Z003", 3, toMiddle, {{Hero, {-0.03, 1.351}}, {Player, {-1.443, 3.933}}}},
       {"Z034", 3, {-30, -30, 150, 150}, {{Hero, {-0.613, -0.097}}}}}},
     {"MissShoot",
      Stand,
-     {{"Z130", 3, toMiddle, {{Hero, {0, 0}}}}, {"Z131", 3, toMainCamera, {{Hero, {0, 0}}}}}},
+     {{"Z130", 3, toMiddle, {{Hero, {0, 0}}}}, {"Z131", 3, acrossPitch, {{Hero, {0, 0}}}}}},
     {"GoodDefense",
      Stand,
      {{"Z132", 3, toMiddle, {{Hero, {0, 0}}}},
       {"Z133", 3, toMiddle, {{Hero, {0, 0}, true}, {Player, {0.7, 0.6}, true}}}}},
 
     // ---- Fouls ----
-    {"ArgueWithRef", Stand, {{"Z140", 3, toMainCamera, {{Hero, {0, 0}}, {Referee, {0.4, 1.1}}}}}},
+    {"ArgueWithRef", Stand, {{"Z140", 3, acrossPitch, {{Hero, {0, 0}}, {Referee, {0.4, 1.1}}}}}},
     {"RefOffsideNear",
      Stand,
      {{"Z141", 2, {-90, 90, 90, -90}, {{AssistantReferee, {0, 0}}}, SceneProp::Flag}}},

@@ -11,6 +11,8 @@ namespace {
 
 constexpr double recordingLength = 5;
 constexpr double minBystanderDistance = 15;  // in metres
+// In the coordinates of a scene, its characters look along -z.
+constexpr double characterYaw = 180;
 constexpr Vec3 exitCorner{-40, 0, -60};
 // In the scene of a substitution, one of these athletes plays the one who goes off.
 constexpr Slot standIn{10}, otherStandIn{9};
@@ -27,7 +29,8 @@ std::string clipFor(Slot slot, const ClipNames& clips) {
 }
 
 double yawOf(const CutScene& scene, Vec3 position) {
-  if (scene.turnsToGoal) return yawToward({-position.x, 0, sign(position.z) * goalLineZ - position.z}) + 180;
+  if (scene.turnsToGoal)
+    return yawToward({-position.x, 0, sign(position.z) * goalLineZ - position.z}) + characterYaw;
   const auto [x, z] = toVec2(position);
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
@@ -280,7 +283,7 @@ void DeadBallTimeManager::stage(const SceneVariants& group, const CutScene& scen
     const SceneRole& role = scene.characterActions[i];
     if (!id) continue;
     stagedScene.characterActions.push_back(
-        {.id = id, .action = scene.clipForRole(i), .position = role.position, .rotation = 180});
+        {.id = id, .action = scene.clipForRole(i), .position = role.position, .rotation = characterYaw});
     if (role.interact) interactingSlots.push_back(id);
   }
   if (!interactingSlots.empty()) {

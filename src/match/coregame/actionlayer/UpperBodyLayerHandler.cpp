@@ -138,6 +138,7 @@ void UpperBodyLayerHandler::playDuelGestures(Slot defender, Slot attacker) {
     antiDefense(attacker, angle < 0);
   } else if (std::abs(angle) < 45 && sqrDistance < sqrMarkingReach &&
              (isRunningLeftward(clip) || isRunningRightward(clip))) {
+    // Against an opponent who runs sideways, the attacker uses the other arm than in a chase.
     play(characterAt(defender), markDefense);
     antiDefense(attacker, angle >= 0);
   }

@@ -18,19 +18,23 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngleOnGround(a, b)
 
 // ---- Shots ----
 
+// Solves the triangle of the camera, `point` and the crossbar by the law of sines.
 CameraPose viewFromBehind(Vec3 point, Vec3 goal, double distanceToGoal, double fieldOfView) {
   constexpr double headerHeight = 1.5;                        // in metres
   constexpr double steepestView = 30, flatterPerMetre = 0.3;  // in degrees
   const Vec3 bar{0, goalHeight, goal.z};
   // The angle between the middle of the picture and `point`, and also between the middle and the crossbar
   const double fromMiddle = fieldOfView / degrees * (point.y >= headerHeight ? 0.25 : 0.375);
+  // The angle by which the camera looks down at `point`
   const double down = (steepestView - flatterPerMetre * distanceToGoal) / degrees;
-  const double angleToBar =
+  // The angle at `point` between the camera and the crossbar
+  const double angleAtPoint =
       std::numbers::pi - down - std::atan((goalHeight - point.y) / std::max(distanceToGoal, 0.01));
 
-  const double distance =
-      length(bar - point) * std::cos(down) * std::sin(angleToBar + 2 * fromMiddle) / std::sin(2 * fromMiddle);
-  const double ahead = distance * std::sin(fromMiddle) / (std::sin(angleToBar + fromMiddle) * std::cos(down));
+  const double distance = length(bar - point) * std::cos(down) * std::sin(angleAtPoint + 2 * fromMiddle) /
+                          std::sin(2 * fromMiddle);
+  const double ahead =
+      distance * std::sin(fromMiddle) / (std::sin(angleAtPoint + fromMiddle) * std::cos(down));
   return {behind(point, goal, distance, point.y + distance * std::tan(down)),
           point + unit(bar - point) * ahead};
 }
@@ -54,6 +58,7 @@ DecisionCamera::DecisionCamera(Vec3 athlete, Vec3 goal, const std::vector<Vec3>&
   cameraPose_.lookAt = athlete + initialDirection_;
 }
 
+// Near a touchline, the camera is closer to the athlete and lower.
 void DecisionCamera::placeCameraFacing(Vec3 point) {
   const double distanceFromCentre = std::abs(athletePosition_.x);
   cameraPose_ = {

@@ -44,6 +44,7 @@ struct Scenery {
   Grass grass = dryGrass;
   Ball ball = usualBall;
 };
+// One row for each weather in Weather.cpp
 constexpr Scenery sceneries[] = {{"SummerSunny", day, "SunnyPattern"},
                                  {"SummerNight", night, "NightPattern"},
                                  {"WinterSunny", day, "Pattern"},
@@ -149,6 +150,7 @@ void StadiumManager::setPitchDarkened(bool on) {
 
 // ---- Goal nets ----
 
+// Shakes both nets, because the camera shows only the one that was hit.
 void StadiumManager::onBallHitGoalNet() {
   for (const auto& net : goalNetShakes) {
     net->enabled = true;
