@@ -50,7 +50,7 @@ struct CandidateRow : ClubRow {
                           : hasInvitation ? "transport_have_invitation"
                                           : "transfort_invite_protect"));
     inviteBtn->onPointEventHandle(isFree && !hasInvitation);
-    ButtonColorConfig::setGradientColor(*inviteText, !hasInvitation);
+    ButtonColorConfig::setGradientColor(*inviteText, !hasInvitation);  // only invitations turn the text grey
   }
 };
 

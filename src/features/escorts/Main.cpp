@@ -238,6 +238,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     applyOffer(reply);
   }
 
+  // The server checks the balance here, and when the player refreshes the map.
   Task<> clickBest() {
     if (!requireBetterSponsor(allTours.hasActiveTour())) co_return;
     const std::string question = trans("transfort_best_tip", prices()["oneButtonPrice"]);

@@ -136,7 +136,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
     if (co_await raid(owner, {{"robberyId", openRaid.record["robberyId"]}, {"ptid", team}}))
       view->closeDialog();
     else
-      allowLeaving(true);
+      allowLeaving(true);  // the second match may never start
   }
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");

@@ -84,7 +84,7 @@ struct Tours {
   int sponsorLevel() const;
   bool hasActiveTour() const;
   bool hasRewardToCollect() const;
-  bool canBargain() const;
+  bool canBargain() const;  // possible during another tour if a new offer is waiting
   bool hasNewArrival() const;
   bool hasMapExpired() const;
 

@@ -213,6 +213,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   }
 
   Task<> explore(Trip trip) {
+    // Editions that confirm each payment also ask before a free exploration.
     if (!hasFlag("lang_orv") &&
         !co_await confirmExpenseAgainIfRequired("time_limit_visit", "comfirm_explore"))
       co_return;

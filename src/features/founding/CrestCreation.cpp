@@ -17,8 +17,7 @@
 namespace club::founding {
 namespace {
 
-constexpr double crestInterval = 0.05;
-constexpr double crestLeaveTime = 0.66;
+constexpr double crestInterval = 0.05, crestLeaveTime = 0.66;  // seconds
 constexpr double randomCrestSize = 1.1;
 
 struct CrestButton : VmButton {
@@ -74,6 +73,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
+    // Preset crests are named after their clubs, such as "TavelorPlayer".
     const std::string club = crest.text().substr(0, crest.text().find("Player"));
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->setCrest(crest);
@@ -104,7 +104,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     }
     const Value crest = selected->crest;
     const Reply reply = co_await setTeamLogo(crest);
-    reportCreationStep(13, "logo", "25");
+    reportCreationStep(13, "logo", "25");  // counts attempts, so a failed request is reported, too
     if (!reply.success) co_return;
     const PlayerInfoModel me;
     me.setTeamLogo(crest);

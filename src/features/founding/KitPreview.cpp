@@ -13,7 +13,7 @@ namespace {
 constexpr double cameraDistance = 600, dragPerTurn = 400;
 constexpr Vec3 standingPosition{0, -88, 0};
 constexpr double modelSize = 100, facingCamera = -180;
-constexpr double restingTime = 20;
+constexpr double restingTime = 20;  // seconds until an idle footballer moves
 
 const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = "BodyB"};
 
@@ -66,6 +66,7 @@ void KitPreview::resetPosition() {
   player->yaw = facingCamera;
 }
 
+// Moves the camera on a circle around the footballer, and turns it towards him.
 void KitPreview::setCameraAngle(double yaw) {
   const double angle = yaw * std::numbers::pi / 180;
   camera->yaw = yaw;

@@ -12,6 +12,7 @@ Request setTeamUniform(const Kits& kits);
 
 // These requests change the crest and the kits of a club that has them already.
 Request changeTeamLogo(const Value& logo);
-Request changeTeamUniform(const Kits& kits);  // also removes the field `logo` from the caller's kits
+// Also removes `logo` from the caller's kits, because the crest may change later.
+Request changeTeamUniform(const Kits& kits);
 
 }  // namespace club::founding

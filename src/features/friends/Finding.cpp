@@ -55,6 +55,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
 
   Task<> aheadRequest() override { co_await find("", {}); }
   void init() override {
+    // Removes a character that isn't a digit as soon as the player has typed it.
     view->server->onChange = [this](const std::string& typed) {
       if (!typed.empty() && !std::isdigit(static_cast<unsigned char>(typed.back())))
         view->server->set(typed.substr(0, typed.size() - 1));

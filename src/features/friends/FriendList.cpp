@@ -85,7 +85,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
         if (manager["pid"].text() == pid.text()) manager.set("donate", 1);
     view->friends->refillAll();
     showNumbers();
-    if (receiver.isAbsent()) updateSendAllButton();
+    if (receiver.isAbsent()) updateSendAllButton();  // intended: a single gift doesn't change it
   }
   void showNumbers() {
     view->friendsNumber->set(friendCountText());

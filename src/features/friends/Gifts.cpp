@@ -48,10 +48,10 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   int receivedToday = 0;
 
   Task<> aheadRequest() override {
-    const Reply sent = co_await friendsIndex();
-    updateFriendsCount(sent.val);
-    receivedToday = sent.val["receiveLimit"].toint();
-    gifts = giftsIn(sent.val);
+    const Reply index = co_await friendsIndex();
+    updateFriendsCount(index.val);
+    receivedToday = index.val["receiveLimit"].toint();
+    gifts = giftsIn(index.val);
   }
   void init() override {
     view->gifts->fill = [this](GiftRow& row, const Value& gift) {
@@ -67,6 +67,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   Task<> receive(int type, Value id) {
     const Reply reply = co_await friendsReceiveSp(type, id);
     if (!reply.success) co_return;
+    // The reply has no `contents` if the player has collected all gifts.
     const double energy = (type == All ? reply.val : reply.val["contents"])["sp"].num();
     showToast(trans("friends_receive_strength_success", energy));
     PlayerInfoModel().addStrength(energy);

@@ -20,6 +20,7 @@ inline constexpr Endpoint friendsDonateSp{"friends/donateSp", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSpAll{"friends/donateSpAll"};
 inline constexpr Endpoint friendsIndex{"friends/index"};
 inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};
+// The server knows only one `type` of search, 0.
 inline Request friendsFind(const Value& name, const Value& sid) {
   return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());
 }

@@ -141,7 +141,7 @@ void BuildView::initView(const Value& type) {
 
 void BuildView::showNext(const Value& type, int level) {
   const Value row = buildingRow(type, level);
-  next->initView(type, level, isTechnology(type) ? "Lv" : "Lv.");
+  next->initView(type, level, isTechnology(type) ? "Lv" : "Lv.");  // intended: no point for technologies
   levelUpCondition->set(trans("levelup_condition", row["conditionDesc"]));
   levelUpTime->set(trans("levelup_time", convertSecondToTimeTrans(row["time"].num() * 60)));
   levelUpCost->set(formatNumWithUnit(row["cost"]));
@@ -194,7 +194,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
     if (!co_await requireBalance(price)) co_return;
     if (!co_await askToConfirm("tips", trans("complete_desc", price))) co_return;
     if (CourtBuildModel().getBuildTime(building) == 0) co_return;
-    if (!isInStadium(building)) close();
+    if (!isInStadium(building)) close();  // the dialog of a stadium part stays open and shows the new level
     launch(finishUpgradeImmediately(building));
   }
 };

@@ -60,7 +60,7 @@ void BuildingButton::showBuilding(int atLevel) {
 void BuildingButton::showStatus(int atLevel) {
   const CourtBuildModel grounds;
   level->set(atLevel);
-  level->show(buildingRow(type_, 0).isRecord());
+  level->show(buildingRow(type_, 0).isRecord());  // the technology hall has no level
   levelSign->show(canUpgrade());
   upgradeLabel->show(!grounds.hasBuildUpgrading());
   building->show(isUnderConstruction_ || grounds.getChildConstructionTimeLeft(type_) > 0);

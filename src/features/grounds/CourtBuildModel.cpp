@@ -63,6 +63,7 @@ const BuildType& buildTypeOf(std::string_view type) {
   return found == std::end(buildTypes) ? unknown : *found;
 }
 
+// Intended: from level 7 on, the car park's icon is the icon of level 4.
 constexpr int firstBigLevel = 7, bigParkingPictureLevel = 4;
 
 // Treats a construction with no time left as finished.

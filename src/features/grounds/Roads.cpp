@@ -38,7 +38,7 @@ const Road roads[] = {
     {{223, 416}, {{DownRight, {403, 308}}}},
 };
 
-constexpr double slope = 0.6;
+constexpr double slope = 0.6;  // of all roads in the picture, because it shows the ground from an angle
 
 std::vector<Junction> connectedJunctions() {
   std::vector<Junction> all;
@@ -80,10 +80,11 @@ const std::vector<Junction>& junctions() {
 
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right) {
   static constexpr Vec2 directions[] = {{-1, slope}, {1, slope}, {1, -slope}, {-1, -slope}};
-  static const double pixelsPerUnit = std::sqrt(1 + slope * slope);
+  // A distance of 1 along a road moves a point this far to the side, and `slope` times as far up or down.
+  static const double sideStep = std::sqrt(1 + slope * slope);
   const Vec2 forward = directions[heading], sideways = directions[turned(heading, 1)];
-  return {point.x + pixelsPerUnit * (ahead * forward.x + right * sideways.x),
-          point.y + pixelsPerUnit * (ahead * forward.y + right * sideways.y)};
+  return {point.x + sideStep * (ahead * forward.x + right * sideways.x),
+          point.y + sideStep * (ahead * forward.y + right * sideways.y)};
 }
 
 }  // namespace club::grounds

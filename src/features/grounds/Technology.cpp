@@ -14,7 +14,7 @@ std::string weakenedAbilityNames(const GrassOrWeatherPenalty& effect) {
   std::vector<std::string> names;
   for (const Value& id : effect.skills.items()) names.push_back(SkillItemModel::fromId(id).getName());
   for (const Value& attribute : effect.attributes.items()) names.push_back(trans(attribute.text()));
-  return join(names, "、");
+  return join(names, "、");  // all languages use this separator here
 }
 
 std::string penaltyAmountText(const GrassOrWeatherPenalty& effect) {

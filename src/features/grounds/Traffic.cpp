@@ -101,14 +101,15 @@ Car::Leg Car::straightLeg(Vec2 from, Vec2 to) {
           }};
 }
 
+// The car drives along an ellipse around `centre`, from the side opposite to `to` to the side of `from`.
 Car::Leg Car::turningLeg(Vec2 junction, Heading from, Heading to) {
   constexpr double pi = std::numbers::pi;
   const Turn& curve = to == turned(from, 1) ? rightTurn : leftTurn;
   const Vec2 entry = offsetPoint(junction, from, -cornerOffset, 0),
              centre = offsetPoint(entry, to, cornerOffset, 0);
-  const auto angleAt = [](int quarters) { return pi * 3 / 4 - pi / 2 * quarters; };
-  double start = angleAt(turned(to, 2)), end = angleAt(from);
-  if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;
+  const auto angleOf = [](int heading) { return pi * 3 / 4 - pi / 2 * heading; };
+  double start = angleOf(turned(to, 2)), end = angleOf(from);
+  if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;  // takes the shorter way
   return {curve.seconds, [=, this](double progress) {
             const double angle = std::lerp(start, end, progress);
             position = {centre.x + std::cos(angle) * curve.radius,

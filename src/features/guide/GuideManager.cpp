@@ -62,6 +62,7 @@ Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int retries = 0; retries <= reportRetries; ++retries) {
     const Reply reply = co_await playerGuide(module, step).asBackgroundAction();
+    // Analytics counts only steps whose first report succeeded.
     if (reply.success && retries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
     if (reply.success) co_return;
     co_await seconds(reportPause, Clock::Real);
@@ -76,7 +77,7 @@ std::shared_ptr<DialogFrame> newestDialog() {
 
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> ownDialog = newestDialog();
-  const bool isLastStep = getCurModule().empty();
+  const bool isLastStep = getCurModule().empty();  // showing the last step completes its module
   const double shownAt = hostTime().realTime;
 
   void update() override {
@@ -84,6 +85,7 @@ struct GuideLayer : View {
     const auto top = dialogs().topDialog();
     const bool isCovered = top && top != ownDialog && !top->isWaitDialog;
     const double age = hostTime().realTime - shownAt;
+    // No later step would replace the last step, so it ends when the player opens a dialog.
     if (isCovered && isLastStep && age > readingTime) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered && age > openingPause);
   }

@@ -37,6 +37,7 @@ struct LoseGuideOption : View {
     guideImg->sprite =
         "Assets/MorvaneRes/Game/UI/Scene/LoseGuide/Images/GuideImgs/" + advice["picIndex"].text() + ".png";
     gotoBtn->show(!advice["jump"].text().empty());
+    // The button is on the outer edge of its card, and mirrored on the left.
     gotoBtn->position.x = cardSize.width / (isLeft ? -2 : 2);
     gotoBtn->scale.x = isLeft ? -1 : 1;
   }

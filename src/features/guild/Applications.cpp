@@ -23,7 +23,7 @@ struct ApplicationRow : MemberLine {
     MemberLine::initView(applicant);
     const double secondsAgo = applicant["reqLastTime"].num();
     const Duration elapsed = convertSecondToTimeTable(secondsAgo);
-    time->set(format("%02.0f:%02.0f", elapsed.hour, elapsed.minute));
+    time->set(format("%02.0f:%02.0f", elapsed.hour, elapsed.minute));  // intended: without the days
     asked->set(formatLoginTime(secondsAgo));
   }
 };

@@ -26,6 +26,7 @@ void GuildCard::initView(const Guild& guild) {
   adminLabel->set(trans("pd_guild_admin"));
   adminName->setUserText(guild.record["aName"]);
   contribution->initView("pd_guild_contribution", guild.activity());
+  // `showBestWarResult` replaces the rank if the caller knows the result.
   bestWar->initView("pd_guild_result", rankText(rankInWars, "train_no_rank"));
   activityRank->initView("pd_guild_lively_rank", rankByActivity.isAbsent() ? Value("--") : rankByActivity);
   warRank->initView("pd_guild_strength_rank", rankText(rankInWars, "train_rankOut"));

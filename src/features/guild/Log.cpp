@@ -28,7 +28,7 @@ std::string nameInBrackets(const Value& name, const Value& role) {
   return std::string("<color=") + roleColors[index - 1] + ">" + text + "</color>";
 }
 
-// Levels and ranks have texts from "number_1" to "number_10".
+// The log only mentions numbers from 1 to 10.
 int textNumber(const Value& number) { return std::clamp(number.toint(), 1, 10); }
 std::string inWords(const Value& number) { return trans("number_" + std::to_string(textNumber(number))); }
 
@@ -53,6 +53,7 @@ std::string lineOf(const Value& entry) {
   if (operation == "warSign")
     return trans("guild_logwarSign", performer, key1, textNumber(key2), key3, inWords(key4));
   if (operation == "warResult") return trans("guild_logwarResult", key1, inWords(key2));
+  // The server calls the buff for an attack "arkBuf".
   if (operation == "arkBuf") return trans("guild_logatkBuf", performer, textNumber(key2), key1, key3);
   if (operation == "defBuf")
     return trans("guild_logdefBuf", performer, textNumber(key2), key1, key3, textNumber(key4));

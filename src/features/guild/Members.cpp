@@ -33,7 +33,7 @@ constexpr MemberAction allActions[] = {
 
 void MemberRow::initView(const Value& member) {
   MemberLine::initView(member, " (" + roleName(member["authority"]) + ")");
-  time->set(member["l_t"]);
+  time->set(member["l_t"]);  // the server sends a text
   allContribute->set(member["cumulativeTotal"]);
   threeContribute->set(member["cumulativeTotalLastThreeDay"]);
 }
@@ -91,6 +91,7 @@ Task<> MemberList::transferLeadership(Value newLeader) {
                              trans("guild_homeTip1", sanitizedUserText(newLeader["name"].text()))))
     co_return;
   const Reply reply = co_await guildChangeAdmin(newLeader["_id"]);
+  // If the server has agreed, the player is already vice leader (see `becomeViceLeader`).
   if (!reply.success || ownGuild().role() == Leader) co_return;
   for (const Value& member : items())
     if (member["authority"].num() == Leader) member.set("authority", ViceLeader);

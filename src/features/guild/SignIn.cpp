@@ -123,7 +123,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
     info.set("progress", reply.val["progress"]);
     info.set("selfSign", payment);
     view->initView(info);
-    co_await req::guildIndex().asQuery();
+    co_await req::guildIndex().asQuery();  // updates the guild's contribution points
   }
 
   Task<> sendPacket(size_t index) {

@@ -84,6 +84,7 @@ Task<> openRankingAndSchedule(WarStatus war) {
   if (schedule.success) go(RankingAndSchedule, WarRecord{schedule.val}, war);
 }
 
+// Waits for the end of the frame, because `go` adds the current screen to the back stack then.
 void removeWarScreensFromBackStack() {
   runAtFrameEnd([] {
     for (const Screen& screen : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})

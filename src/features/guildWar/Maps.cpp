@@ -101,7 +101,7 @@ struct MapCtrl : CtrlOf<V> {
     const Reply reply = co_await request();
     if (!reply.success) co_return;
     map = {reply.val};
-    map.war().record.set("state", State::FIGHTING);
+    map.war().record.set("state", State::FIGHTING);  // the reply leaves out the state
     this->view->initView(map, rival());
     if (map.war().record["captureCnt"].num() >= capturesToWin)
       this->view->ending->play(isAttacking ? "GuildWarAttackPosition" : "GuildWarDefencePosition");

@@ -64,6 +64,7 @@ struct OwnBattle : View {
 
   void initView(const Battle& ownBattle, const WarRecord& war, int roundsAhead) {
     battle->initView(ownBattle, war);
+    // The texts' keys are swapped: "guild_war_capture" is about attacks, and "guild_war_seize" about posts.
     battle->seized->set(trans("guild_war_capture", ownBattle.wonAttackCount()));
     battle->captured->set(trans("guild_war_seize", ownBattle.captureCount()));
     pending->show(roundsAhead > 0);

@@ -55,6 +55,7 @@ struct LevelRow : View {
   }
 
  private:
+  // Explains how to unlock the level. The numbers in the keys count down.
   static std::string levelNote(int warLevel) {
     switch (warLevel) {
       case 5: return trans("guild_desc_7");

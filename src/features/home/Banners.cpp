@@ -33,7 +33,7 @@ Banners::Banners() {
       row.bannerIcon->sprite =
           "Assets/MorvaneRes/Game/UI/Scene/Home/Images/Banner/" + banner["type"].text() + ".png";
     row.bannerTips->set(tip);
-    row.bannerTips->show(!tip.empty() && tip != "0");
+    row.bannerTips->show(!tip.empty() && tip != "0");  // the server may send "0" for no tip
     row.onClick([banner] { openBanner(banner); });
   };
   scroll->onItemIndexChanged = [this](size_t index) { select(index); };

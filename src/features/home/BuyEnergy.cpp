@@ -36,6 +36,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[buyStrength.path].push_back([](const Reply& reply) { sendSafely(NextOffer, reply.val["info"]); });
 });
 
+// In a cost, `sp` is the new balance.
 COSTS({buyStrength.path, [](const Reply& reply) -> Value { return {{"sp", reply.val["sp"]["curr_num"]}}; }});
 
 REPORTS({buyStrength.path, [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "1"); }});
@@ -132,7 +133,7 @@ Task<> sellEnergy(bool hidesEvent) {
   const auto oldTop = dialogs().topDialog();
   const Reply offer = co_await getStrengthInfo().asQuery();
   const auto top = dialogs().topDialog();
-  if (!offer.success || (top && top != oldTop)) co_return;
+  if (!offer.success || (top && top != oldTop)) co_return;  // another dialog has opened meanwhile
   const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
   dialog->showActivity(offer.val["rewardActivity"].isTruthy() && !hidesEvent);

@@ -15,7 +15,7 @@ namespace {
 
 const ScreenLinks links = {{"btnItem", TransferMarket, "transfer"}};
 
-constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
+constexpr double edge = 5, roundEnd = 16, shiftPerPixel = 0.7;
 
 }  // namespace
 
@@ -45,8 +45,8 @@ void HomeInfoBar::showExp(double exp, double expForNextLevel) {
   const double width =
       expRect->size.x * (expForNextLevel > 0 ? std::clamp(exp / expForNextLevel, 0.0, 1.0) : 1);
   expBarRect->size.x = width;
-  // Keeps a short bar inside the rounded end of its frame
-  expBarRect->position = {edge + std::max(0.0, roundEnd - width / 2) * moveIn, 0};
+  // The frame's left end is round, so a bar moves to the right if half its width is less than `roundEnd`.
+  expBarRect->position = {edge + std::max(0.0, roundEnd - width / 2) * shiftPerPixel, 0};
 }
 
 void HomeInfoBar::applySkin() {

@@ -109,6 +109,7 @@ void HomeMain::showEntries() {
   layOutRow();
 }
 
+// Places the visible buttons from right to left, with equal gaps.
 void HomeMain::layOutRow() {
   const auto& slots = startButtonsBg->children();
   const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::isShown));
@@ -133,6 +134,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   }
 
   void refresh() override {
+    // The search for guilds reads this value, but the button that leads there marks the feature as seen.
     stored::IsGuildFeatureNew.set(PlayerNewFunctionModel().isNew("guild"));
     view->showEntries();
     view->firstTeam->showTeam();

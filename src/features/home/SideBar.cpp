@@ -24,7 +24,8 @@ bool hasFreeDraw() {
          ReqEventModel::getInfo("freeGacha").num() > 0;
 }
 
-// The server sends the state of each kind as a number or as {activity id: number}. Only activity 1 counts.
+// The server sends the state of each kind as a number or as {activity id: number}. Only activity 1 counts,
+// and a missing number counts as 0.
 bool hasWaitingActivity() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;

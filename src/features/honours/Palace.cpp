@@ -41,7 +41,7 @@ struct HonourRow : View {
     state->show(!isReached);
     state->set(trans(honour.state() == RewardStatus::Received && honour.isLastInChain()
                          ? "have_received"
-                         : "friends_receiveStrength_receive"));
+                         : "friends_receiveStrength_receive"));  // "In progress"
   }
 };
 
@@ -120,7 +120,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 
   void show() {
     view->initView(Honours::own());
-    view->tabs->selectMenuItem(allTag);
+    view->tabs->selectMenuItem(allTag);  // also after the player has collected an honour
     showTag(allTag);
   }
   void showTag(const std::string& tag) {
@@ -144,6 +144,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     co_await tween(trophy, flightTime)
         .to(trophy.scale.x, 0)
         .to(trophy.scale.y, 0)
+        // a Bézier curve that `middle` bends
         .onProgress([&trophy, start, middle, end](double progress) {
           const auto curve = [progress](double a, double b, double c) {
             return std::lerp(std::lerp(a, b, progress), std::lerp(b, c, progress), progress);

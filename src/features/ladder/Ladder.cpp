@@ -17,6 +17,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
+#include "libs/Durations.h"
 #include "libs/Order.h"
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
@@ -199,7 +200,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   void showRest() {
     restCountdown = whileShown.run(countDown(ladder["restUntil"], [this](double secondsLeft) {
       view->rest->show(secondsLeft > 0);
-      view->rest->set(trans("ladder_coolTime", formatTimeClock(secondsLeft, 60)));
+      view->rest->set(trans("ladder_coolTime", formatTimeClock(secondsLeft, secondsPerMinute)));
     }));
   }
 

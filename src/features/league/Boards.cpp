@@ -76,7 +76,8 @@ void LeaderboardsPage::show(const Board& board, const Value& entries) {
     for (const auto& [name, value] : board.columns(entry, index)) {
       const auto text = addPart<Text>(*row, name);
       text->setUserText(value);
-      if (name == clubColumn) text->color = nameColor(findClub(entry[board.clubIdField]).isOurs);
+      if (std::string_view(name) == clubColumn)
+        text->color = nameColor(findClub(entry[board.clubIdField]).isOurs);
     }
   }
 }

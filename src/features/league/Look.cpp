@@ -37,6 +37,7 @@ void Pyramid::initView(int level) {
   effect->material = {{"path", folder + "Material/EffectPyr" + std::to_string(level) + "side.mat"}};
   point->position = {firstLevelPosition.x + (level - 1) * levelStep.x,
                      firstLevelPosition.y + (level - 1) * levelStep.y};
+  // The line connects the level's point with the title.
   const Vec2 toTitle{titlePosition.x - point->position.x, titlePosition.y - point->position.y};
   connectLine->position = {point->position.x + toTitle.x / 2, point->position.y + toTitle.y / 2};
   connectLine->size.x = std::hypot(toTitle.x, toTitle.y);

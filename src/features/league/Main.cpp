@@ -26,6 +26,7 @@
 namespace club::league {
 namespace {
 
+// Places for the left, the middle and the right page
 constexpr struct {
   Vec2 position;
   double alpha;
@@ -88,6 +89,7 @@ struct MainView : View {
     if (nextMatch->isShown()) return {&*schedule, &*nextMatch, &*boards};
     return {&*schedule, &*boards};
   }
+  // Passes each page with its place. The right place stays empty if there are only two pages.
   template <class Action>
   void forEachPage(Action action) {
     const auto all = pages();

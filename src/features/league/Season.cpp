@@ -86,7 +86,7 @@ struct TopFootballerView : View {
   void initView(const TopFootballer& footballer) {
     const bool exists = footballer.record.has("name");
     name->set(exists ? footballer.name() : trans("none"));
-    portrait->sprite = getPlayerIcon(exists ? footballer.card() : Value(-1));
+    portrait->sprite = getPlayerIcon(exists ? footballer.card() : Value(-1));  // -1 shows the default picture
   }
 };
 

@@ -110,7 +110,7 @@ struct LetterView : AnimatedDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
-  // Screenshots show `replyBtn` instead of `shareBtn`.
+  // `shareBtn` hides itself while it takes a screenshot, and `replyBtn` appears in its place.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {

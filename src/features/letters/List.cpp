@@ -21,7 +21,7 @@ namespace {
 constexpr const char *unansweredTab = "noReply", *answeredTab = "haveReply";
 
 struct LastScroll {
-  double position = 1;
+  double position = 1;  // the top of the list
 };
 
 struct LetterRow : VmButton {

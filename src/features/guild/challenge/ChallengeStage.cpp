@@ -80,7 +80,7 @@ Task<> play(ChallengeStage stage, int difficulty) {
   if (!settlement.isRecord()) co_return;
   const LevelNoticePause notices;  // delays the message about a new level until the stars have been shown
   const int stars = settlement["star"].toint();
-  if (stars <= 0) co_return;
+  if (stars <= 0) co_return;  // a defeat doesn't use up an attempt
   grant(settlement["contents"]);
   stage.recordAttempt(difficulty, stars);
   co_await ask(StarsWon, stars, settlement["contents"]);
