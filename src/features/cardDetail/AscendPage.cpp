@@ -118,10 +118,10 @@ SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
 
 LABELS({"AscendPage/price", hiddenLabel}, {"AscendPage/power", hiddenLabel},
        {"AscendPage/skillLimit", hiddenLabel}, {"AscendPage/pricePlus", "value #"},
-       {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"}, {"AscendPage", "rebirth"},
-       {"AscendPage/signs", "rebirths"}, {"signs/ascendText", "advancement needed"},
-       {"AscendPage/cardName", "uses up a second # card"}, {"plusObj/btnPlus", "select the second card"},
-       {"ascendNeedCondition", ""});
+       {"AscendPage/powerPlus", "power"}, {"AscendPage/skillLimitPlus", "skill limit"},
+       {"AscendPage", "rebirth"}, {"AscendPage/signs", "rebirths"},
+       {"signs/ascendText", "advancement needed"}, {"AscendPage/cardName", "uses up a second # card"},
+       {"plusObj/btnPlus", "select the second card"}, {"ascendNeedCondition", ""});
 
 ROLES({"AscendPage/btnAscend", irreversibleRole});
 
