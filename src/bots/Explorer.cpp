@@ -4,9 +4,11 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <exception>
 #include <filesystem>
 #include <fstream>
+#include <system_error>
 #include <thread>
 
 #include "game/Screens.h"
@@ -56,9 +58,9 @@ Explorer::Explorer(int level, const std::string& contentFolder)
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
-  if (childProcessCount_ == static_cast<int>(std::thread::hardware_concurrency()))
+  if (screensByChildProcess_.size() >= std::max(1U, std::thread::hardware_concurrency()))
     waitForChildProcess(anyChildProcess);
-  startChildProcess([&] {
+  startChildProcess(screen, [&] {
     discardLog();
     show(screen);
     work();
@@ -107,7 +109,7 @@ void Explorer::follow(const Choice& choice, const std::string& parentPath, const
 // ---- Child processes ----
 
 void Explorer::runInChildProcess(const std::function<void()>& work) {
-  waitForChildProcess(startChildProcess(work));
+  waitForChildProcess(startChildProcess(currentScreenPath(), work));
 }
 
 std::set<std::string> Explorer::collectInChildProcess(const std::function<std::set<std::string>()>& work) {
@@ -119,24 +121,27 @@ std::set<std::string> Explorer::collectInChildProcess(const std::function<std::s
   return notes(answerKind);
 }
 
-int Explorer::startChildProcess(const std::function<void()>& work) {
-  ++childProcessCount_;
-  if (const pid_t pid = ::fork(); pid != 0) return pid;
-  childProcessCount_ = 0;
+int Explorer::startChildProcess(const std::string& screen, const std::function<void()>& work) {
+  const pid_t pid = ::fork();
+  if (pid < 0) throw std::system_error(errno, std::generic_category(), "fork");
+  if (pid > 0) {
+    screensByChildProcess_[pid] = screen;
+    return pid;
+  }
+  screensByChildProcess_.clear();
   try {
     work();
   } catch (const std::exception& error) {
-    note("broken", error.what());
+    note("broken", screen + ": " + error.what());
   }
   ::_exit(0);
 }
 
 void Explorer::waitForChildProcess(int pid) {
   int status = 0;
-  ::waitpid(pid, &status, 0);
-  --childProcessCount_;
-  if (WIFSIGNALED(status))
-    note("broken", currentScreenPath() + " by signal " + std::to_string(WTERMSIG(status)));
+  const auto ended = screensByChildProcess_.extract(::waitpid(pid, &status, 0));
+  if (!ended.empty() && WIFSIGNALED(status))
+    note("broken", ended.mapped() + " by signal " + std::to_string(WTERMSIG(status)));
 }
 
 void Explorer::note(const std::string& kind, const std::string& text) {
@@ -145,7 +150,7 @@ void Explorer::note(const std::string& kind, const std::string& text) {
 }
 
 std::set<std::string> Explorer::notes(const std::string& kind) {
-  while (childProcessCount_ > 0) waitForChildProcess(anyChildProcess);
+  while (!screensByChildProcess_.empty()) waitForChildProcess(anyChildProcess);
   std::ifstream file(folder_.path + '/' + kind);
   std::set<std::string> lines;
   for (std::string line; std::getline(file, line);) lines.insert(line);

@@ -13,6 +13,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <set>
 #include <string>
 #include <utility>
@@ -51,11 +52,11 @@ class Explorer {
   std::set<std::string> notes(const std::string& kind);
 
  private:
-  int childProcessCount_ = 0;
+  std::map<int, std::string> screensByChildProcess_;            // by process id
   std::set<std::pair<std::string, std::string>> writtenNotes_;  // by this process and its parents
 
   void follow(const Choice& choice, const std::string& parentPath, const Touch& touch, bool isOnScreen);
-  int startChildProcess(const std::function<void()>& work);
+  int startChildProcess(const std::string& screen, const std::function<void()>& work);
   void waitForChildProcess(int pid);
   void show(const std::string& screen);
 };

@@ -114,8 +114,9 @@ bool containsNumber(const std::string& text, const std::string& figure) {
 // A question such as "Sign him for 400 diamonds?" has its price only in its text.
 bool saysAmount(const std::string& sentence, const std::string& name, double amount) {
   if (!mentions(sentence, name)) return false;
-  const bool isSingleItem =  // matches "a vitamin"
-      amount == 1 && sentence.find(" a " + displayedName(name).substr(0, name.size() - 1)) != sentence.npos;
+  std::string singular = displayedName(name);
+  if (singular.ends_with('s')) singular.pop_back();
+  const bool isSingleItem = amount == 1 && sentence.find(" a " + singular) != sentence.npos;  // "a vitamin"
   return isSingleItem || std::ranges::any_of(figuresFor(amount), [&](const std::string& figure) {
            return containsNumber(sentence, toLowerCase(figure));
          });

@@ -150,7 +150,7 @@ Value bargain(const EscortState& escortState) {
   return reply;
 }
 
-Value signBest(const EscortState& escortState) {
+Value offerBestSponsor(const EscortState& escortState) {
   requireBetterSponsor(escortState);
   const Value cost = escortState.club.pay("d", escortLimitsAndPrices()["oneButtonPrice"].num());
   escortState.state.set("level", escorts::bestSponsorLevel);
@@ -198,7 +198,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("transport/index",
             [=](const Value& body) { return index(escortState, body["refresh"].isTruthy()); });
   server.on("transport/changeRandSponsor", [=](const Value&) { return bargain(escortState); });
-  server.on("transport/changeMaxSponsor", [=](const Value&) { return signBest(escortState); });
+  server.on("transport/changeMaxSponsor", [=](const Value&) { return offerBestSponsor(escortState); });
   server.on("transport/sign", [=](const Value&) { return sign(escortState); });
   server.on("transport/start", [=](const Value&) { return start(escortState); });
   server.on("transport/over", [=](const Value&) { return toursOf(escortState); });

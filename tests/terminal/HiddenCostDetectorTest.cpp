@@ -91,5 +91,15 @@ TEST_F(HiddenCostDetectorTest, AChargeInTheWrongCurrencyIsReported) {
   EXPECT_EQ(prices.takeHiddenCharges(), "500 money not announced\n");
 }
 
+TEST_F(HiddenCostDetectorTest, ATextAboutDiamondsWithoutTheAmountDoesNotAnnounceIt) {
+  open(Home);
+  showToast("You need a coach, not diamonds");
+  c.frames();
+  HiddenCostDetector prices(club.state);
+  prices.recordBeforeTouch();
+  setBalance("d", diamonds() - 1);
+  EXPECT_EQ(prices.takeHiddenCharges(), "1 diamonds not announced\n");
+}
+
 }  // namespace
 }  // namespace club::terminal

@@ -20,7 +20,7 @@ void maybeAskForRating(const Value& prizes);
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};
 inline constexpr Dialog<void(Value prizes)> DrawScene{"ui/controllers/gacha/GachaAnimationCtrl"};
 // Returns true if the player has drawn ten more cards.
-inline constexpr Dialog<bool(Value prizes, std::string tag, bool inScene)> TenDrawn{
+inline constexpr Dialog<bool(Value prizes, std::string tag, bool isAnimated)> TenDrawn{
     "ui/controllers/gacha/GachaTenCtrl"};
 
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }

@@ -142,8 +142,8 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->buyTen->onClick([this] { buy(true); });
   }
   void refresh() override {
-    const auto [tag, inScene] = DrawPage.read(args);
-    presentation_ = inScene ? Presentation::Animated : Presentation::Immediate;
+    const auto [tag, isAnimated] = DrawPage.read(args);
+    presentation_ = isAnimated ? Presentation::Animated : Presentation::Immediate;
     const std::vector<CardDrawKind> kinds = cardDrawKinds();
     const auto selected = std::ranges::find(kinds, savedStateOr(tag).text(), &CardDrawKind::tag);
     view->labels->refresh(kinds);

@@ -143,7 +143,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     view->againBtn->onClick([this] { run(drawAgain()); });
   }
   void refresh() override {
-    const auto [prizes, tag, inScene] = TenDrawn.read(args);
+    const auto [prizes, tag, isAnimated] = TenDrawn.read(args);
     items = itemsOnRing(prizes);
     for (size_t i = 0; i < cardCount; ++i) view->drawn[i]->initView(items[i]);
     const bool hasCard = items[0].kind == "card";
@@ -157,7 +157,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
       showReward({{"exchangeItem", prizes["exchangeItem"]}}, {.isGranted = true});
   }
   void onEnterScene() override {
-    const auto [prizes, tag, inScene] = TenDrawn.read(args);
+    const auto [prizes, tag, isAnimated] = TenDrawn.read(args);
     whileShown.run(reveal(prizes));
     whileShown.on(DrawKindsChanged, [this] { showAgainButton(); });
   }

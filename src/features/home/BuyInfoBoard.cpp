@@ -1,5 +1,5 @@
-// The player's free and bought diamonds. Both numbers are placeholders, so replace them before a screen opens this
-// dialog.
+// The player's free and bought diamonds. Both numbers are placeholders. Only `OtherMenu` opens this dialog, and nothing
+// opens `OtherMenu` yet. Replace the numbers before that changes.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

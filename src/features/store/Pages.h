@@ -8,8 +8,8 @@
 
 namespace club::store {
 
-// `inScene` says whether draws are animated.
-inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
+inline constexpr Scene<void(std::string draw, bool isAnimated)> DrawPage{
+    "ui/controllers/store/GachaPageCtrl"};
 // If `selection` is "firstPay", highlights the box for the first purchase.
 inline constexpr Scene<void(std::string selection)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
 // `page` is "item", "playerPiece", "pasterPiece" or "honorStore". `stickerType` can limit "pasterPiece" to

@@ -295,6 +295,7 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   frames_.resume(std::move(flight));
 }
 
+// The demo match has the same cheer for every shot, even for a missed penalty.
 void DemoMatchManager::onShootBallFlyEnd(ShootResult) { match_->crowd->cheer({goalCheer}); }
 
 // ---- Choices ----
