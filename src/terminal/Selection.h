@@ -12,7 +12,7 @@
 
 namespace club::terminal {
 
-// What the player agrees to when he takes the choice, including its key
+// Returns a text that changes when the player would agree to something else by taking the choice.
 std::string meaningOf(const Choice& choice);
 
 class Selection {

@@ -1,4 +1,4 @@
-// What the player has done today, and how much his VIP level allows per day
+// Counts what the player has done today, and knows how much his VIP level allows per day.
 #pragma once
 
 #include "trial/TrialClub.h"

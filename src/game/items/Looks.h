@@ -1,4 +1,4 @@
-// What an `ItemBox` shows for each kind of item
+// The pictures and colours of an `ItemBox`, for each kind of item
 #pragma once
 
 #include <optional>
