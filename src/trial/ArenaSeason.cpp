@@ -7,6 +7,7 @@
 #include "emulator/Version.h"
 #include "libs/Order.h"
 #include "sides/LineUps.h"
+#include "trial/GameServer.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"

@@ -6,6 +6,7 @@
 
 #include "features/grounds/Roads.h"
 #include "host/Prop.h"
+#include "host/Ui.h"
 #include "tessel/control/addPart.h"
 
 namespace club::grounds {
