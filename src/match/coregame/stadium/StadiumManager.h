@@ -3,6 +3,7 @@
 
 #include "core/Device.h"
 #include "host/Prop.h"
+#include "host/Ui.h"
 #include "host/View.h"
 #include "match/coregame/Weather.h"
 #include "match/coregame/stadium/SloganBanners.h"
