@@ -6,6 +6,7 @@
 #include "game/match/Score.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ExitWarning.h"
 #include "tessel/Popups.h"
@@ -15,8 +16,6 @@
 
 namespace club::escorts {
 namespace {
-
-constexpr int teamCount = 3;
 
 struct MatchRow : View {
   Ui<Text> ourNameTxt{this, "ourNameTxt"}, enemyNameTxt{this, "enemyNameTxt"};
@@ -50,7 +49,7 @@ struct ResultView : DialogView {
   struct Team : VmButton {
     Ui<Node> selected{this, "selected"};
   };
-  Parts<Team> selectBtn = addParts<Team>(*continueArea, "selectBtn", teamCount);
+  Parts<Team> selectBtn = addParts<Team>(*continueArea, "selectBtn", savedLineUpCount);
   Ui<VmButton> handBtn{continueArea, "handBtn"}, autoBtn{continueArea, "autoBtn"};
 
   ResultView() { autoBtn->onPointEventHandle(false); }  // there are no automatic raids
@@ -69,7 +68,7 @@ struct ResultView : DialogView {
     if (!isHalfway) showLoot(raid.loot());
   }
   void markTeam(int tid) {
-    for (int team = 0; team < teamCount; ++team) selectBtn[team]->selected->show(team == tid);
+    for (int team = 0; team < savedLineUpCount; ++team) selectBtn[team]->selected->show(team == tid);
   }
 
  private:
@@ -98,7 +97,8 @@ struct ResultCtrl : CtrlOf<ResultView> {
       button->onClick([this] {
         if (canLeave) view->close();
       });
-    for (int tid = 0; tid < teamCount; ++tid) view->selectBtn[tid]->onClick([this, tid] { choose(tid); });
+    for (int tid = 0; tid < savedLineUpCount; ++tid)
+      view->selectBtn[tid]->onClick([this, tid] { choose(tid); });
     view->handBtn->onClick([this] { run(continueRaid()); });
   }
   void refresh() override {

@@ -163,7 +163,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   ExplorationActivity exploration() const { return {activity().record}; }
 
   void init() override {
-    view->tabs->bindLoadTask("rank", [this] { return showRanks(); });
+    view->tabs->bindLoadTask("rank", [this] { return loadRanks(); });
     view->tabs->bindMenuItem("reward", [this] { showPage(false); });
     view->btnRefresh->onClick([this] { run(refreshRanks()); });
     view->btnOne->onClick([this] { run(explore(singleTrip)); });
@@ -200,8 +200,9 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->ownRank->set(isRanked ? Value(rank) : Value(trans("train_rankOut")));
     view->ownPoints->set(trans("visit_point", player["visitPoint"].num()));
   }
-  Task<> refreshRanks() { co_await showRanks(); }
-  Task<bool> showRanks() {
+  Task<> refreshRanks() { co_await loadRanks(); }
+  // The reply also contains the player's points, which unlock chests.
+  Task<bool> loadRanks() {
     const Reply reply = co_await visitRank();
     if (!reply.success) co_return false;
     ranking_ = reply.val;
@@ -223,7 +224,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     if (trip.count == 1 && exploration().freeExplorationsLeft() > 0) event.record.add("oneGachaCount", 1);
     view->showPrices(exploration());
     showReward(reply.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
-    if (view->rankPage->isShown()) co_await showRanks();
+    if (view->rankPage->isShown()) co_await loadRanks();
   }
 };
 SCREEN(activities::pages::Explore, ExploreCtrl,

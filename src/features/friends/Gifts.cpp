@@ -67,7 +67,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   Task<> receive(int type, Value id) {
     const Reply reply = co_await friendsReceiveSp(type, id);
     if (!reply.success) co_return;
-    // The reply has no `contents` if the player has collected all gifts.
+    // The reply for a single gift has the energy in `contents`.
     const double energy = (type == All ? reply.val : reply.val["contents"])["sp"].num();
     showToast(trans("friends_receive_strength_success", energy));
     PlayerInfoModel().addStrength(energy);

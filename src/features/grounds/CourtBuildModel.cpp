@@ -190,7 +190,7 @@ void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const
 // ---- Conditions for upgrades ----
 
 CourtBuildModel::Condition CourtBuildModel::checkCondition(const Value& condition) const {
-  if (!condition.isList()) return {};
+  if (!condition.isList()) return {};  // no upgrade leads to this level
   Condition result{.requiredLevel = condition[1], .kind = condition[0].text()};
   double reachedLevel = -1;
   if (result.kind == "League") reachedLevel = PlayerGenericModel().getLeagueLevel();

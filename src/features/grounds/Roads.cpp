@@ -38,8 +38,6 @@ const Road roads[] = {
     {{223, 416}, {{DownRight, {403, 308}}}},
 };
 
-constexpr double slope = 0.6;  // of all roads in the picture, because it shows the ground from an angle
-
 std::vector<Junction> connectedJunctions() {
   std::vector<Junction> all;
   const auto indexOf = [&](Vec2 position) {
@@ -79,9 +77,10 @@ const std::vector<Junction>& junctions() {
 }
 
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right) {
-  static constexpr Vec2 directions[] = {{-1, slope}, {1, slope}, {1, -slope}, {-1, -slope}};
-  // A distance of 1 along a road moves a point this far to the side, and `slope` times as far up or down.
-  static const double sideStep = std::sqrt(1 + slope * slope);
+  static constexpr Vec2 directions[] = {
+      {-1, heightRatio}, {1, heightRatio}, {1, -heightRatio}, {-1, -heightRatio}};
+  // A distance of 1 along a road moves a point this far sideways, and `heightRatio` times as far up or down.
+  static const double sideStep = std::sqrt(1 + heightRatio * heightRatio);
   const Vec2 forward = directions[heading], sideways = directions[turned(heading, 1)];
   return {point.x + sideStep * (ahead * forward.x + right * sideways.x),
           point.y + sideStep * (ahead * forward.y + right * sideways.y)};

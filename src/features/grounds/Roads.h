@@ -8,6 +8,10 @@
 
 namespace club::grounds {
 
+// The picture shows the ground from an angle, so a circle looks like an ellipse with this ratio of height to
+// width. All roads run diagonally, so the ratio is also their slope.
+inline constexpr double heightRatio = 0.6;
+
 enum Heading { UpLeft, UpRight, DownRight, DownLeft };  // clockwise
 constexpr Heading turned(Heading heading, int quarters) {
   return static_cast<Heading>((heading + quarters) % 4);

@@ -12,17 +12,16 @@ namespace {
 
 constexpr double speed = 100;
 constexpr double shortestWait = 2, longestWait = 10;  // seconds
-constexpr double laneOffset = 12, cornerOffset = 26;
+constexpr double laneOffset = 12, cornerOffset = 26;  // from the middle of the road, and of the junction
 constexpr Vec2 outOfSight{10000, 10000};
 
-// A circle on the ground looks like an ellipse with this ratio of height to width.
-constexpr double ellipseRatio = 0.6;
 // Returns half the width of the ellipse that meets a road at this distance from its centre.
-double radiusFor(double distance) { return distance * std::sqrt(2 / (1 + ellipseRatio * ellipseRatio)); }
+double radiusFor(double distance) { return distance * std::sqrt(2 / (1 + heightRatio * heightRatio)); }
 
 struct Turn {
   double seconds, radius;
 };
+// Cars drive on the right, so left turns are wider.
 const Turn rightTurn{0.7, radiusFor(18)}, leftTurn{1, radiusFor(50)};
 
 // The camera's position and angle for each `Heading` of the car
@@ -113,7 +112,7 @@ Car::Leg Car::turningLeg(Vec2 junction, Heading from, Heading to) {
   return {curve.seconds, [=, this](double progress) {
             const double angle = std::lerp(start, end, progress);
             position = {centre.x + std::cos(angle) * curve.radius,
-                        centre.y + std::sin(angle) * curve.radius * ellipseRatio};
+                        centre.y + std::sin(angle) * curve.radius * heightRatio};
             turnCamera(from, to, progress);
           }};
 }

@@ -112,6 +112,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Task<> signWithDiamonds() {
     if (!co_await requireBalance(Prices::guildSignInPriceInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
+    // This edition doesn't ask twice before a sign-in.
     if (hasFlag("lang_orv") || co_await confirmExpenseAgainIfRequired("tips", question))
       co_await sign(diamondPayment);
   }

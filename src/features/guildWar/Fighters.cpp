@@ -42,7 +42,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
   FightersCtrl() { dialogStatus.touchClose = false; }
 
   Task<> aheadRequest() override {
-    members = valuesInKeyOrder((co_await getMemberInfo()).val);
+    members = valuesInKeyOrder((co_await getGuildMemberInfo()).val);
     std::ranges::stable_sort(members, {}, [me = guild::ownGuild().playerId()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["remainCount"].num(), -member["power"].num(),
                         -member["lvl"].num());

@@ -119,7 +119,6 @@ inline constexpr Endpoint scheduleInfo{"guildWar/scheduleInfo"};
 inline constexpr Endpoint getGuildWarInfo{"guildWar/info"};
 inline constexpr Endpoint guildWarSign{"guildWar/sign", "level"};
 inline constexpr Endpoint getGuildMemberInfo{"guildWar/memberInfo"};
-inline constexpr Endpoint getMemberInfo = getGuildMemberInfo;  // its reply also has the attacks left
 inline constexpr Endpoint getTargetGuardDetail{"guildWar/targetGuardDetail", "pos"};
 inline constexpr Endpoint getSelfGuardDetail{"guildWar/selfGuardDetail", "pos"};
 inline constexpr Endpoint deployGuard{"guildWar/deploy", "targetPos", "targetPid"};

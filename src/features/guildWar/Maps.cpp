@@ -47,6 +47,7 @@ struct MapView : View {
   }
   void showTime(double secondsLeft) {
     const Duration duration = convertSecondToTimeTable(secondsLeft);
+    // Intended: without days and leading zeros. `timeLeft` is complete.
     time->set(Value(duration.hour).text() + ":" + Value(duration.minute).text());
     timeLeft->set(convertSecondToTime(secondsLeft));
   }

@@ -30,7 +30,7 @@ int phaseOf(const WarStatus& war) {
       const int round = war.round();
       return round >= 1 && round <= roundCount ? firstRoundPhase + round - 1 : noPhase;
     }
-    default: return noPhase;
+    default: return noPhase;  // intended after a war, although the next sign-up is open
   }
 }
 

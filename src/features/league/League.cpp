@@ -11,6 +11,7 @@
 #include "host/NativeEvents.h"
 #include "rules/GameRules.h"
 #include "rules/MatchConstants.h"
+#include "rules/TableConstants.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/control/Timer.h"
 
@@ -131,9 +132,8 @@ std::vector<double> League::prizes() const {
 }
 
 std::string sponsorTerms(const Value& sponsor) {
-  constexpr int inFull = 1;
-  return trans(sponsor["type"] == inFull ? "league_oneTimeGetSponsorshipFees"
-                                         : "league_everyWinAGameGetSponsorshipFees");
+  return trans(sponsor["type"] == SponsorType::PAY_IN_FULL ? "league_oneTimeGetSponsorshipFees"
+                                                           : "league_everyWinAGameGetSponsorshipFees");
 }
 
 Value League::sponsor() const { return tables().row("Sponsor", base()["sponserID"]); }

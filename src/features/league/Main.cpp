@@ -26,7 +26,7 @@
 namespace club::league {
 namespace {
 
-// Places for the left, the middle and the right page
+// Slots for the left, the middle and the right page
 constexpr struct {
   Vec2 position;
   double alpha;
@@ -89,17 +89,18 @@ struct MainView : View {
     if (nextMatch->isShown()) return {&*schedule, &*nextMatch, &*boards};
     return {&*schedule, &*boards};
   }
-  // Passes each page with its place. The right place stays empty if there are only two pages.
-  template <class Action>
-  void forEachPage(Action action) {
+  // Calls `place` for each page and its slot, and moves the middle page in front of the others. If there are
+  // only two pages, the right slot stays empty.
+  template <class Place>
+  void placePages(Place place) {
     const auto all = pages();
     const int count = static_cast<int>(all.size());
     for (int i = 0; i < count; ++i)
-      action(*all[i], slots[(i - middlePageIndex_ + middleSlot + count) % count]);
-    all[middlePageIndex_]->setSiblingIndex(ring->children().size() - 1);  // in front of the others
+      place(*all[i], slots[(i - middlePageIndex_ + middleSlot + count) % count]);
+    all[middlePageIndex_]->setSiblingIndex(ring->children().size() - 1);
   }
   void showRing() {
-    forEachPage([](View& page, const auto& slot) {
+    placePages([](View& page, const auto& slot) {
       page.position = slot.position;
       page.alpha = slot.alpha;
     });
@@ -108,7 +109,7 @@ struct MainView : View {
     if (turning_ && turning_->isRunning()) return;
     const int count = static_cast<int>(pages().size());
     middlePageIndex_ = (middlePageIndex_ + step + count) % count;
-    forEachPage([this](View& page, const auto& slot) {
+    placePages([this](View& page, const auto& slot) {
       turning_ = tween(page, turnTime)
                      .to(page.position.x, slot.position.x)
                      .to(page.position.y, slot.position.y)

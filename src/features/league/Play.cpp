@@ -30,8 +30,8 @@ Task<> showResult(Settlement settlement) {
 Task<> collectPrize() {
   const Reply season = co_await leagueReward();
   if (!season.success) co_return;
-  const Value prize = season.val["contents"].clone();
-  grant(season.val["contents"]);
+  const Value prize = season.val["contents"];
+  grant(prize);
   co_await ask(SeasonReward, season.val);
   co_await showReward(prize, {.isGranted = true});
 }

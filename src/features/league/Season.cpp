@@ -84,7 +84,7 @@ struct TopFootballerView : View {
   Ui<Image> portrait{this, "portrait"};
 
   void initView(const TopFootballer& footballer) {
-    const bool exists = footballer.record.has("name");
+    const bool exists = footballer.record.has("name");  // intended: the name itself comes from the card
     name->set(exists ? footballer.name() : trans("none"));
     portrait->sprite = getPlayerIcon(exists ? footballer.card() : Value(-1));  // -1 shows the default picture
   }

@@ -50,6 +50,7 @@ Task<Value> playOut(int gameNumber, Value reply) {
 Task<> finish(Challenge challenge, int gameNumber, Value reply) {
   co_await nextFrame();  // lets the calling dialog close first
   storeOpponents({});
+  // A sweep's cost has the format of a reward, whose `num` is the new number of tickets.
   if (reply["sweepConsume"].isRecord()) grant(reply["sweepConsume"]);
   const bool isPlayed = reply["needMatch"].isTruthy() && reply["settlement"].size() == 0;
   const Series series{co_await playOut(gameNumber, reply)};
@@ -103,10 +104,9 @@ Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method) {
 
 // A side without a team loses 0 : 3. If neither side has a team, the player loses.
 std::pair<double, double> Game::goals() const {
-  const bool bothHaveTeams = ourSide.hasTeam() && theirSide.hasTeam();
-  const double ourGoals = bothHaveTeams ? ourSide.goals() : ourSide.hasTeam() ? 3 : 0;
-  const double theirGoals = bothHaveTeams ? theirSide.goals() : ourSide.hasTeam() ? 0 : 3;
-  return {ourGoals, theirGoals};
+  if (!ourSide.hasTeam()) return {0, 3};
+  if (!theirSide.hasTeam()) return {3, 0};
+  return {ourSide.goals(), theirSide.goals()};
 }
 
 std::vector<Game> Series::games() const {

@@ -38,7 +38,7 @@ struct Box {
   int maxExchanges() const { return purchases[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, maxExchanges() - purchases[points]["buyCount"].toint()); }
   double pointPrice() const { return row["price_pp"].num(); }
-  // Without enough points for one box, the request asks for all boxes, and the server refuses it.
+  // If the points don't pay for a single box, returns all boxes, so that the server refuses and says why.
   int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointPrice()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -135,7 +135,7 @@ struct StoreView : DialogView {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  Value shop{{"renewsAt", endTimeAfter(minRetryDelay)}};
+  Value shop{{"renewsAt", endTimeAfter(minRetryDelay)}};  // for another try if the first request fails
   bool hasPrices = false;
   PollDelay pause{minRetryDelay};
   TaskHandle renewal;
@@ -155,6 +155,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   void onEnterScene() override {
     whileShown.on(PlayerInfo, [this] { view->showPoints(box()); });
   }
+  void onNewDay() override { whileShown.run(reload()); }
 
   Box box() const { return {shop["mysteryBox"]}; }
   void take(const Reply& reply) {

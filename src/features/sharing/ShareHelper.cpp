@@ -144,7 +144,7 @@ std::string getColdUpdateURL() {
 
 std::string takePicture(const Node& node, Size size) {
   Picture shot = screenshotOf(node, static_cast<int>(size.width), static_cast<int>(size.height));
-  if (!hasFlag("lang_orv")) {
+  if (!hasFlag("lang_orv")) {  // pictures of `lang_orv` have no QR code
     const Picture code = qrCode(getColdUpdateURL(), codeModuleSize);
     shot.paste(code, 0, shot.height - code.height);
   }

@@ -11,6 +11,7 @@
 #include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
+#include "tessel/NewDay.h"
 #include "trial/Matches.h"
 #include "trial/Today.h"
 
@@ -344,6 +345,17 @@ TEST_F(PeakTest, TheShopSellsBoxesForDiamondsOrPeakPoints) {
   tap("refreshBtn");
   tap("refreshBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
+}
+
+TEST_F(PeakTest, AnOpenShopSellsBoxesAgainOnANewDay) {
+  open(PeakSeries);
+  today(club, "peak").set("boxes_d", 15);
+  tap("storeBtn");
+  EXPECT_EQ(c.text("boxesLeft"), "Left: 0/15");
+  today(club, "peak").set("boxes_d", 0);  // as after midnight
+  send(NewDay);
+  waitUntilIdle();
+  EXPECT_EQ(c.text("boxesLeft"), "Left: 15/15");
 }
 
 TEST_F(PeakTest, ExchangingPeakPointsBuysEveryBoxThePlayerCanAfford) {
