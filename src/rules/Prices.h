@@ -1,4 +1,4 @@
-// Fixed prices, and a function for prices that change with each purchase
+// Fixed prices, and functions for prices that change
 #pragma once
 
 #include <algorithm>
@@ -12,6 +12,11 @@ namespace club {
 inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
   const double last = static_cast<double>(steps.size()) - 1;
   return steps[std::min(std::floor(std::max(purchaseCount, 0.0)), last)].num();
+}
+
+// `coupon` is a row of the table `Coupon`. With a `discount` of 8, the player pays 80% of the price.
+inline double priceWithCoupon(double fullPrice, const Value& coupon) {
+  return fullPrice * coupon["discount"].num() / 10;
 }
 
 }  // namespace club

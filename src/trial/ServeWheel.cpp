@@ -98,7 +98,7 @@ Value buy(const TrialClub& club, const Value& body) {
     if (offer["cid"].text() != body["cardId"].text()) continue;
     if (tables()["Card"][offer["cid"]]["quality"] != row["objectQuality"])
       throw Refused{"This coupon isn't valid for this player."};
-    club.pay("d", offer["price"].num() * row["discount"].num() / 10);
+    club.pay("d", priceWithCoupon(offer["price"].num(), row));
     coupons.add(coupon, -1);
     const Value player = {{"card", makeItemList(offer["cid"])}};
     return {{"treasure", treasure(club)}, {"contents", club.give(player)}, {"d", club.info["d"]}};

@@ -6,6 +6,7 @@
 #include "libs/Order.h"
 #include "rules/Prices.h"
 #include "rules/TableConstants.h"
+#include "rules/WorldBoss.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -171,23 +172,16 @@ Value standingOf(const TrialClub& club) {
   return standing;
 }
 
-// The tables group ranks into bands. The last band has no lower end.
-double percentForRank(const char* table, double rank) {
-  double lastPercent = 0;
-  for (const auto& [id, band] : tables()[table].entries()) {
-    if (band["rankDown"].num() == 0) lastPercent = band["rankScore"].num();
-    if (band["rankTop"].num() <= rank && rank <= band["rankDown"].num()) return band["rankScore"].num();
-  }
-  return lastPercent;
-}
-
 Value grab(const TrialClub& club) {
   const Value state = stateOf(club);
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You have already taken your share."};
   // A manager's base share is 1% of the pool. The ranks of his server and of himself increase the share.
-  const double basePercent = 1, serverPercent = percentForRank("WorldBossSeverRank", serverRankOf(club)),
-               managerPercent = percentForRank("WorldBossSingleRank", rankOf(club, managerRanks(club))),
+  using namespace worldBoss;
+  const double basePercent = 1,
+               serverPercent = multiplierPercent(tables()[serverMultiplierTable], serverRankOf(club)),
+               managerPercent =
+                   multiplierPercent(tables()[managerMultiplierTable], rankOf(club, managerRanks(club))),
                share = std::floor(state["pool"].num() * basePercent * serverPercent * managerPercent / 1e6);
   state.set("grabbed", share);
   return {{"contents", club.give({{"d", share}})}};

@@ -50,6 +50,7 @@ void CardCell::showLock(const CardModel& shownCard) {
 }
 
 void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
+  // A card in a final duel shows a lock, even if it's also in the normal line-up.
   const bool isUnsellable = isNotAllowSell(shownCard),
              isPlaying = isInLineUp(shownCard) && !isInPeak(shownCard);
   mask->show(isUnsellable);

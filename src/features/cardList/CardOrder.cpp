@@ -85,6 +85,7 @@ const Order& orderOf(const SortOrder& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
+// Moves the copies of a card beside the first of them. Cards in the line-up keep their places.
 void gatherCopies(std::vector<RankedCard>& cards) {
   std::map<std::string, size_t> groups;
   size_t nextGroup = 0;

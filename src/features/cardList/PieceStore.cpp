@@ -11,6 +11,7 @@
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
@@ -23,8 +24,6 @@ constexpr Endpoint getPieceStoreList{"card/getPieceStoreList"};
 constexpr Endpoint cardIncorporateSpecial{"card/incorporateSpecial", "cid"};
 constexpr Endpoint getPasterPieceStore{"paster/pieceStore"};
 constexpr Endpoint pasterIncorporate{"paster/incorporate", "ptcid"};
-
-constexpr int week = 1, month = 2;
 
 // ---- Common parts ----
 
@@ -171,7 +170,7 @@ struct PasterPieceStoreCtrl : PieceStoreCtrl {
   bool isShown(const GameItem& sticker) const override { return isTypeShown(sticker.row["type"].toint()); }
   void showPieces() override {
     std::string counts;
-    for (const int type : {week, month})
+    for (const int type : {PasterMainType::Week, PasterMainType::Month})
       if (isTypeShown(type)) {
         const GameItem piece = GameItem::owned("pasterPiece", type);
         counts += (counts.empty() ? "" : "   ") + piece.getName() + " x" + Value(piece.count).text();

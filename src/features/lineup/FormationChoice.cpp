@@ -35,6 +35,7 @@ constexpr Tab tabs[] = {{"category1", byDefenders, "formationCategory", 1},  // 
 constexpr Vec2 pitchSize{180, 240};
 constexpr ListLayout formationCells = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
+// The heights at which a formation's name stands. "Diamond MF 4-4-2" has two lines, and "4-4-1-1" has one.
 struct NameLines {
   double middle, upper, lower;
 };

@@ -35,7 +35,7 @@ void LoginModel::setServers(const Value& list) {
   const Value servers = Value::list(), serversWithClub = Value::list(),
               newClubs = service<LoginState>().newClubs;
   for (const Value& each : list.items()) {
-    if (!each.isRecord()) break;
+    if (!each.isRecord()) break;  // intended: the list ends at the first gap
     const Value server = each.clone();
     if (const Value newClub = newClubs[clubKey(server)];
         !server["player"].has("token") && !newClub.isAbsent())

@@ -130,9 +130,13 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    // A guild may have accepted the player since the last request
-    co_await req::guildIndex().asQuery().onFailed(silently);
-    rowsByServer = (co_await multiRankInfo()).val;
+    co_await load();
+  }
+  void onNewDay() override {
+    whileShown.run([this]() -> Task<> {
+      co_await load();
+      show(view->rows->getScrollNormalizedPos());
+    });
   }
   Value stateToSave() override {
     return {{"all", rowsByServer},
@@ -164,6 +168,13 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
     view->tabs->selectMenuItem(tab);
     view->servers->selectMenuItem(server);
     show(savedState["place"]);
+  }
+
+  Task<> load() {
+    // A guild may have accepted the player since the last request
+    co_await req::guildIndex().asQuery().onFailed(silently);
+    const Reply reply = co_await multiRankInfo();
+    if (reply.success) rowsByServer = reply.val;
   }
 
   void show(const Value& position = {}) {

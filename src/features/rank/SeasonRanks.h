@@ -77,7 +77,7 @@ struct SeasonRanksView : View {
 class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  public:
   void onEnterScene() override;
-  void onNewDay() override {}
+  void onNewDay() override {}  // keeps the selected season
 
  protected:
   std::vector<Season> seasons;  // subclasses must set this before the screen opens

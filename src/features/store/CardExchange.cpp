@@ -37,8 +37,9 @@ Value targets() {
   for (const Value& pcid : PlayerCardsMapModel().getDifferenceCardList()) {
     const CardModel card = CardModel::owned(pcid);
     const int quality = card.getCardQuality();
-    const bool isInDemand = quality >= minQuality && quality <= maxQuality && !card.isPlusCard();
-    if (isInDemand && card.getAscend() < card.getMaxAscendNum()) cards.push_back(card);
+    if (quality >= minQuality && quality <= maxQuality && !card.isPlusCard() &&
+        card.getAscend() < card.getMaxAscendNum())
+      cards.push_back(card);
   }
   std::ranges::stable_sort(cards, std::greater(), &CardModel::getCardQuality);
   const Value pcids = Value::list();

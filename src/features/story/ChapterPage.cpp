@@ -31,6 +31,7 @@ void StageBox::initView(const Stage& stage) {
     stageInUnlockAnimation_ = stage;
   else if (stageInUnlockAnimation_ != stage)
     stageInUnlockAnimation_ = {};
+  // The animation starts when the map stops showing the stage as locked.
   const bool isOpening = stageInUnlockAnimation_ == stage && isOpen && !isBeingUnlocked;
 
   stageNum->set(stage.row()["questNumber"]);

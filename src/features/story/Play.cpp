@@ -78,7 +78,7 @@ Task<> announceProgress(LevelNoticePause& notices) {
     finishUnlock();
     sendSafely(Changed);
     if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastSeenDialogue() != MATCH_STAGE_FIRST)
-      takeUnlockNotice();  // the dialogue comes instead
+      takeUnlockNotice();  // intended: no letters open if the player has already seen the dialogue
   }
   co_await showStageIntroOnce(selected());
   // Only now, because the player may start the next match during the dialogue and must still get the letters.

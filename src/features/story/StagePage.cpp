@@ -177,6 +177,7 @@ void StagePage::updateSweepButtons() {
   sweepTenDisabledText->show(!canSweep);
 }
 
+// Without attempts, the button still names the most sweeps, and offers to reset the attempts.
 int StagePage::multiSweepCount() const {
   const auto& [visitedStage, equipment] = visit();
   const int attemptsLeft = stage_.attemptsLeft(),

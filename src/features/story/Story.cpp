@@ -14,7 +14,9 @@
 namespace club::story {
 namespace {
 
-constexpr int usualAttemptCount = 5, unknownAttemptCount = -1;
+constexpr int defaultAttemptCount =
+    5;  // intended: lower than `dailyAttemptsPerStage`, the maximum on the page
+constexpr int unknownAttemptCount = -1;
 
 // ---- Progress: the server's records, by stage id ----
 
@@ -79,7 +81,7 @@ int Stage::stars() const { return recordOf(*this)["star"].toint(); }
 int Stage::lastSeenDialogue() const { return recordOf(*this)["read"].toint(); }
 int Stage::attemptsLeft() const {
   const Value count = recordOf(*this)["remainCnt"];
-  return count.isAbsent() || count.num() == unknownAttemptCount ? usualAttemptCount : count.toint();
+  return count.isAbsent() || count.num() == unknownAttemptCount ? defaultAttemptCount : count.toint();
 }
 
 bool Stage::isOpen() const {

@@ -113,7 +113,7 @@ template <class V>
 Task<> applyAndShow(Value sweep) {
   LevelNoticePause notices;
   applySweep(sweep);
-  co_await TaskOwnerChange{scenes().curSceneInfo()};
+  co_await TaskOwnerChange{scenes().curSceneInfo()};  // the dialogs below end with the current screen
   const auto view = dialogs().showDialog<V>();
   view->initView(sweep["reward"]);
   grantAndShowEventDrops(sweep);

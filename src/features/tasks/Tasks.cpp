@@ -39,13 +39,11 @@ constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
 
 constexpr int trainingTaskId = 2315, trainingPage = 2, sharingTaskId = 3001;
 
-struct Kind {
-  int type;
-  const char *tab, *group;
+struct Tab {
+  const char *button, *group;
 };
-constexpr Kind kinds[] = {
-    {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
-constexpr const Kind &newPlayerTasks = kinds[0], &dailyTasks = kinds[1];
+constexpr Tab taskTabs[] = {{"new", "New"}, {"daily", "Daily"}, {"main", "Main"}};
+constexpr const Tab &newPlayerTasks = taskTabs[0], &dailyTasks = taskTabs[1];
 
 const TaskLink rookieLinks[] = {{2301, StoryMap("", true)},
                                 {2302, StoryMap("", true)},
@@ -201,26 +199,27 @@ struct TaskRow : View {
 
 struct TasksView : DialogView {
   Ui<BackButton> closeBtn{this, "close"};
-  Ui<ButtonGroup> tabs{this, "taskButtonGroup", ButtonGroup::Names{kinds[0].tab, kinds[1].tab, kinds[2].tab}};
+  Ui<ButtonGroup> tabs{this, "taskButtonGroup",
+                       ButtonGroup::Names{taskTabs[0].button, taskTabs[1].button, taskTabs[2].button}};
   Parts<Node> tips;
   Ui<ListView<TaskRow, Assignment>> tasks{this, "scrollView",
                                           ListLayout{.view = {860, 440}, .cell = {860, 120}}};
 
   TasksView() {
-    for (const Kind& kind : kinds) tips.push_back(addPart<Node>(*tabs->button(kind.tab), "tip"));
+    for (const Tab& tab : taskTabs) tips.push_back(addPart<Node>(*tabs->button(tab.button), "tip"));
   }
 };
 
 struct TasksCtrl : CtrlOf<TasksView> {
   Value record;
   Value newEnergy;  // a gift in the last reply, which the player doesn't have yet
-  const Kind* shownKind = nullptr;
+  const Tab* shownTab = nullptr;
 
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
-    for (const Kind& kind : kinds) {
-      view->tabs->bindMenuItem(kind.tab, [this, &kind] { showKind(kind); });
-      if (savedState == kind.tab) shownKind = &kind;
+    for (const Tab& tab : taskTabs) {
+      view->tabs->bindMenuItem(tab.button, [this, &tab] { showTab(tab); });
+      if (savedState == tab.button) shownTab = &tab;
     }
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
       row.btnReceive->onClick([this, task] {
@@ -240,7 +239,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     whileShown.on(Charge_Success, [this] { run(reload()); });
   }
   void onNewDay() override { reloadData(); }
-  Value stateToSave() override { return shownKind->tab; }
+  Value stateToSave() override { return shownTab->button; }
 
   Task<> load() {
     const Reply reply = co_await rewardInfo();
@@ -254,36 +253,35 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
 
   void show() {
-    for (size_t index = 0; index < std::size(kinds); ++index)
-      view->tips[index]->show(canReceive(kinds[index]));
-    view->tabs->button(newPlayerTasks.tab)->show(isAvailable(newPlayerTasks));
+    for (size_t index = 0; index < std::size(taskTabs); ++index)
+      view->tips[index]->show(canReceive(taskTabs[index]));
+    view->tabs->button(newPlayerTasks.button)->show(isAvailable(newPlayerTasks));
     view->tasks->canScroll = !guideIsOnGoing("main");
-    if (!shownKind || !isAvailable(*shownKind)) shownKind = &firstChoice();
-    view->tabs->selectMenuItem(shownKind->tab);
-    showKind(*shownKind);
+    if (!shownTab || !isAvailable(*shownTab)) shownTab = &firstChoice();
+    view->tabs->selectMenuItem(shownTab->button);
+    showTab(*shownTab);
   }
-  void showKind(const Kind& kind) {
-    shownKind = &kind;
-    view->tasks->refresh(tasksOf(record[kind.group]));
+  void showTab(const Tab& tab) {
+    shownTab = &tab;
+    view->tasks->refresh(tasksOf(record[tab.group]));
   }
 
-  bool hasTask(const Kind& kind, bool (*isCounted)(int state)) const {
-    for (const Value& group : record[kind.group].items())
+  bool hasTask(const Tab& tab, bool (*isCounted)(int state)) const {
+    for (const Value& group : record[tab.group].items())
       for (const Value& task : group["list"].items())
         if (!task["state"].isAbsent() && isCounted(task["state"].toint())) return true;
     return false;
   }
   // The tab for new players disappears after its last task.
-  bool isAvailable(const Kind& kind) const {
-    return &kind != &newPlayerTasks ||
-           hasTask(kind, [](int state) { return state != RewardStatus::Received; });
+  bool isAvailable(const Tab& tab) const {
+    return &tab != &newPlayerTasks || hasTask(tab, [](int state) { return state != RewardStatus::Received; });
   }
-  bool canReceive(const Kind& kind) const {
-    return hasTask(kind, [](int state) { return state == RewardStatus::Earned; });
+  bool canReceive(const Tab& tab) const {
+    return hasTask(tab, [](int state) { return state == RewardStatus::Earned; });
   }
-  const Kind& firstChoice() const {
-    for (const Kind& kind : kinds)
-      if (canReceive(kind)) return kind;
+  const Tab& firstChoice() const {
+    for (const Tab& tab : taskTabs)
+      if (canReceive(tab)) return tab;
     return isAvailable(newPlayerTasks) ? newPlayerTasks : dailyTasks;
   }
 

@@ -76,7 +76,7 @@ struct HubCtrl : CtrlOf<HubView> {
   static void choose(Kind kind) {
     if (attempts().attemptsLeft(kind) > 0)
       go(Trainees, kind);
-    else if (kind != Quiz)
+    else if (kind != Quiz)  // the quiz's button already says that none are left
       showToast("training_tips1");
   }
 };

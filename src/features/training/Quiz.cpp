@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "features/training/Training.h"
 #include "game/club/CrestView.h"
 #include "host/Labels.h"
@@ -20,7 +21,6 @@ constexpr int answerTime = 10;  // seconds
 constexpr int maxAnswers = 4;
 constexpr int noAnswer = 5;  // in a request, if the time is up
 constexpr double pauseAfterAnswer = 1;
-constexpr int successCount = 4, bigSuccessCount = 8;
 
 constexpr struct {
   int secondsLeft;
@@ -109,10 +109,12 @@ struct ResultArea : View {
 
   void initView(const Value& settlement) {
     const int correctCount = settlement["correctCnt"].toint();
+    const Value goals = tables()["LittleGame"][findDiscipline(Quiz).gameID];
+    const bool isBigSuccess = correctCount >= goals["bigSuccess"].num();
     resultCount->set(trans("brain_selfCount", correctCount));
     resultTime->set(trans("brain_selfTime", settlement["useTime"]));
-    success->show(correctCount >= successCount && correctCount < bigSuccessCount);
-    bigSuccess->show(correctCount >= bigSuccessCount);
+    success->show(!isBigSuccess && correctCount >= goals["success"].num());
+    bigSuccess->show(isBigSuccess);
     ranks->refresh(settlement["rank"]["rankTop"]);
   }
 };

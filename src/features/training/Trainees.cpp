@@ -153,7 +153,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     });
   }
 
-  // Tells the player if the training can't start.
+  // Tells the player why the training can't start. Only the training base says that no quiz is left.
   bool requireStartable() const {
     const Kind kind = discipline().kind;
     if (isAtMaximum(CardModel::owned(view->cards->selectedItem())))

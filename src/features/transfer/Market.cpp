@@ -111,7 +111,7 @@ Task<> sign(TransferOffer offer) {
   const Reply reply = co_await transferSign(Value::list({offer.slot}));
   if (!reply.success || reply.val.size() == 0) co_return;
   showReward(reply.val);
-  sendSafely(Changed);
+  sendSafely(Changed);  // the new card may change the reasons to buy the others
 }
 
 Task<> refreshOffers() { co_await transferRefresh(); }

@@ -31,8 +31,6 @@ constexpr const char* shortageText = "store_gacha_tip";
 struct Coupon {
   const char* id;
   Value row = tables()["Coupon"][id];
-  // With a `discount` of 8, the player pays 80 % of the price.
-  double priceOf(double fullPrice) const { return fullPrice * row["discount"].num() / 10; }
 };
 std::array<Coupon, 2> couponsFor(const CardModel& card) {
   if (card.getCardQuality() == superiorQuality) return {Coupon{"1"}, Coupon{"2"}};
@@ -49,7 +47,7 @@ struct CouponButton : VmButton {
 
   void initView(const Coupon& coupon, double fullPrice) {
     desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));
-    price->set("x" + Value(coupon.priceOf(fullPrice)).text());
+    price->set("x" + Value(priceWithCoupon(fullPrice, coupon.row)).text());
     icon->sprite = couponIcon(coupon.id);
     const bool hasCoupon = LuckyWheel::current().coupons(coupon.id) >= 1;
     noCoupon->show(!hasCoupon);
@@ -141,7 +139,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   void onNewDay() override { activities::reload(); }
 
   Task<> buyOffer(Value offer, Coupon coupon) {
-    const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());
+    const Value cid = offer["cid"], cost = priceWithCoupon(offer["price"].num(), coupon.row);
     if (!co_await requireBalance(cost, "d", shortageText) || !co_await ask(BuyBoard, cid, cost, coupon.id))
       co_return;
     const Reply reply = co_await buy(luckWheelBuy(cid, coupon.id));

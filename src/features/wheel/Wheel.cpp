@@ -42,7 +42,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
   void init() override {
     view->ring->initView(wheel().prizes());
     view->btnStartWheel->onClick([this] {
-      if (!spin_.isRunning()) run(turn());
+      if (!spin_.isRunning()) run(spin());
     });
     view->btnDiscountStore->onClick([] { go(CouponStore); });
     view->btnTips->onClick([] { dialogs().showDialog<RulesView>({.touchClose = false}); });
@@ -55,8 +55,8 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 
-  Task<> turn() {
-    if (wheel().spinsLeft() <= 0) co_return explainHowToGetTurns();
+  Task<> spin() {
+    if (wheel().spinsLeft() <= 0) co_return explainHowToGetSpins();
     const Deferred<PrizeSlots> prizeSlots;
     spin_ = whileShown.run(view->ring->spin(prizeSlots));
     const Reply reply = co_await luckWheelDial();
@@ -71,7 +71,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     showReward(prize, {.isGranted = true});
   }
 
-  static void explainHowToGetTurns() {
+  static void explainHowToGetSpins() {
     if (nextVipLevelWithMore("wheelTurns") == 0)
       showAlertPop("tips", "luckyWheel_timesZeroTips");
     else

@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "host/Labels.h"
 #include "libs/Order.h"
+#include "rules/WorldBoss.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/RankMark.h"

@@ -6,22 +6,9 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "rules/Prices.h"
+#include "rules/WorldBoss.h"
 
 namespace club::worldBoss {
-namespace {
-
-// The last band has no end (`rankDown` is 0), and also applies without a rank.
-double multiplierPercent(const char* table, const Value& rank) {
-  double lastBandScore = 0;
-  for (const auto& [id, band] : tables()[table].entries()) {
-    const double last = band["rankDown"].num();
-    if (last == 0) lastBandScore = band["rankScore"].num();
-    if (band["rankTop"].num() <= rank.num() && rank.num() <= last) return band["rankScore"].num();
-  }
-  return lastBandScore;
-}
-
-}  // namespace
 
 std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : trans("train_rankOut"); }
 
@@ -44,10 +31,10 @@ double EventStatus::diamonds() const {
   return pool() == OpensSoon ? total : std::ceil(total * serverMultiplierPercent() / 100);
 }
 double EventStatus::serverMultiplierPercent() const {
-  return multiplierPercent(serverMultiplierTable, record["serverRank"]);
+  return multiplierPercent(tables()[serverMultiplierTable], record["serverRank"]);
 }
 double EventStatus::playerMultiplierPercent() const {
-  return multiplierPercent(managerMultiplierTable, record["playerRank"]);
+  return multiplierPercent(tables()[managerMultiplierTable], record["playerRank"]);
 }
 
 }  // namespace club::worldBoss

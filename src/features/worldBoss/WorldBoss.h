@@ -42,9 +42,6 @@ inline constexpr Endpoint activityWorldBossNPCInfo{"activity/worldBossNPCInfo"};
 inline constexpr Endpoint activityWorldBossGrab{"activity/worldBossGrab"};
 inline constexpr Endpoint activityWorldBossSweep{"activity/worldBossSweep", "opponentId"};
 
-inline constexpr const char *managerMultiplierTable = "WorldBossSingleRank",
-                            *serverMultiplierTable = "WorldBossSeverRank";
-
 std::string rankText(const Value& rank);
 
 }  // namespace club::worldBoss

@@ -4,6 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
+#include "tessel/NewDay.h"
 #include "trial/Guilds.h"
 
 namespace club::rank {
@@ -66,6 +67,16 @@ TEST_F(RankingsTest, AGuildsPageShowsItsRank) {
   tap("tabs/1");
   tap("rows/2/btnView");
   EXPECT_TRUE(c.text("power").ends_with("(Rank 3)")) << c.tree();
+}
+
+TEST_F(RankingsTest, ANewDayUpdatesTheOpenRankings) {
+  open(Rankings);
+  tap("tabs/6");
+  const Value collector = {{"rank", 1}, {"name", "New Leaders"}, {"pid", 5}};
+  server.on("rank/multiRanksInfo", {.val = {{"selfServer", {{"pokedex", Value::list({collector})}}}}});
+  sendSafely(NewDay);
+  waitUntilIdle();
+  EXPECT_EQ(c.text("rows/0/name"), "New Leaders") << c.tree();
 }
 
 TEST_F(RankingsTest, ReturningFromACardReopensTheSameRanking) {
