@@ -120,6 +120,7 @@ StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   return staff;
 }
 
+// A team's initial tactics may lack `attackRhythm`, but the user's changes must be complete.
 Tactics readTactics(const JsonField& field, bool needsRhythm) {
   const auto readLevel = [&](std::string_view name) { return field[name].integer(1, tacticLevelCount); };
   return {.attackEmphasis = readLevel("attackEmphasis"),

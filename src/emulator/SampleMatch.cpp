@@ -104,7 +104,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
 Initializer exampleInitializer(std::int64_t randSeed) {
   Initializer initializer;
   initializer.baseInfo.randSeed = randSeed;
-  initializer.baseInfo.matchTime = 2;
+  initializer.baseInfo.matchTime = 2;  // no extra time and no shoot-out
   initializer.player = makeTeam(portEmber, TeamRole::Attack, 1);
   initializer.opponent = makeTeam(larkholt, TeamRole::Defend, -1);
   return initializer;

@@ -9,7 +9,7 @@
 namespace emulator {
 namespace {
 
-constexpr Time firstPauseAt = 0.2_s;
+constexpr Time preparationTime = 0.2_s;  // until the first kick-off
 
 bool isAtKeyFrame(const Athlete& athlete) {
   const QueuedClip* clip = athlete.clips.currentClip();
@@ -61,7 +61,7 @@ void Sampler::outputFrame() {
 
   pauseIfInputNeeded();
   callbacks_.outputLatestTimeCallback(time);
-  if (match.currentTime > firstPauseAt && state != MatchState::NormalPlayOn) {
+  if (match.currentTime > preparationTime && state != MatchState::NormalPlayOn) {
     note(match, "Emulator will be paused for %s", stateName(state));
     callbacks_.pauseCallback(match);
   }

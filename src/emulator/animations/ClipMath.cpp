@@ -45,6 +45,7 @@ ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
     pose.position += rotate(move, pose.rotation);
     pose.rotation += turn;
   };
+  // While the clips overlap, each step is a mixture of both, with more and more of `next`.
   for (int i = 1; i <= overlap; ++i) {
     const ClipPose step = blend(lerpDelta(previous, previous.transition + i), lerpDelta(next, i),
                                 (2 * i - 1) / (2.0 * overlap));

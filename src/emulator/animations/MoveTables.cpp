@@ -26,8 +26,8 @@ constexpr Turn turns[] = {
     {"B_R003", TURN_LEFT_90, pi / 2, pi / 3, 3 * pi / 4, 0, pi / 4},
     {"B_R003_1", TURN_LEFT_90, pi / 2, pi / 3, 3 * pi / 4, pi / 4, pi},
     {"B_R004", TURN_RIGHT_180, -pi, -pi, -3 * pi / 4, -pi, pi},
-    {"B_R004_1", TURN_RIGHT_180, -pi, -pi, -3 * pi / 4, -pi, pi},
     {"B_R005", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
+    // The row above is always selected first. This one tells `findMove` that the goalkeepers' clip is a turn.
     {"B_R005_1", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
 };
 

@@ -77,6 +77,7 @@ void goal(Athlete& scorer) {
     match.attackAssister = previousToucher;
   }
   scorer.team->event.push_back(event);
+  // This skill weakens opponents until a goal.
   for (Athlete* enemy : scorer.enemyTeam->athletes) removeBuffs(*enemy, SkillId::ImpactWave);
 }
 

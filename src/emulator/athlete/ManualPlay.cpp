@@ -195,6 +195,7 @@ void manualDribble(Athlete& athlete, int index) {
 void clearManualOperate(Athlete& athlete) {
   athlete.manual = {};
   Team& team = *athlete.team;
+  // The count stays at its maximum, so the user can't decide again until `clearTeamManualOperate` resets it.
   if (!team.inManualOperating || team.manualOperateTimes < maxManualOperateTimes) return;
   team.outputIsManualOperateEnded = true;
   team.inManualOperating = false;

@@ -144,6 +144,7 @@ constexpr Formation build(const Row& row) {
 
   formation.kickOffPlayerRole = formation.athletes[0].role;
   formation.kickOffPassTargetPlayerRole = Role(hasRole(23) ? 23 : 22);
+  // In a formation with four backs, these are the left back, the right centre-back and the right back.
   formation.leftSideThrowInPlayerRole = formation.athletes[6].role;
   formation.backLineAthleteRole = formation.athletes[8].role;
   formation.rightSideThrowInPlayerRole = formation.athletes[9].role;

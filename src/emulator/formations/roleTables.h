@@ -58,8 +58,8 @@ inline constexpr PositionsRow rolePositions[] = {
     {{26},       {0, 45},       {0, 45},       {0, 50},       {0, -50},      {0, -40},      {0, 55}},
 };
 
+// The values in both tables of areas are coefficients of the formulas in Area.h.
 inline constexpr AreaRow attackAreas[] = {
-    // The values are coefficients of the formulas in Area.h.
     //   Role     centre x                 centre y                       x limits       y limits
     {{1},        {{0.4, 27, -0.004},       {0.5, -18},                    {10, 35},      {-46, 3}}},
     {{2, wide},  {{0.4, 13.5},             {0.5, -21},                    {1, 26},       {-46, 0}}},
@@ -86,7 +86,6 @@ inline constexpr AreaRow attackAreas[] = {
 };
 
 inline constexpr AreaRow defenseAreas[] = {
-    // The values are coefficients of the formulas in Area.h.
     //   Role     centre x       centre y     x limits     y limits     size
     {{1},        {{0.25, 21},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
     {{2, wide},  {{0.25, 10},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},

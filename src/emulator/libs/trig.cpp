@@ -54,7 +54,7 @@ struct Folded {
 };
 
 Folded fold(double angle) {
-  if (std::abs(angle) < 0.78) return {0, angle};
+  if (std::abs(angle) < 0.78) return {0, angle};  // less than pi / 4
   const double n = nearestWhole(angle / (num::pi / 2));
   return {n - 4 * std::floor(n / 4), ((angle - n * halfPi1) - n * halfPi2) - n * halfPi3};
 }
@@ -70,6 +70,7 @@ double sinOf(double quarters, double rest) {
 }
 
 // Returns atan(y / x). The quotient must be between 0 and 1.
+// atan(a) = atan(b) + atan((a - b) / (1 + a * b)), and b is the nearest multiple of 1/8.
 double atanUpToOne(double y, double x) {
   static constexpr double ofEighths[] = {0.0,
                                          0.12435499454676144,

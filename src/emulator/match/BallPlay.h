@@ -31,7 +31,7 @@ double predictHeight(const Flight& flight, Time time);
 double getPassSpeed(const Athlete& passer, Vec2 target, PassType type, bool isLeadPass);
 double getCrossLowSpeed(Vec2 from, Vec2 to, bool isLeadPass);
 
-void update(Ball& ball, Time time);
+void update(Ball& ball, Time time);  // also counts a frame of possession
 void clearOutput(Ball& ball);
 
 }  // namespace emulator

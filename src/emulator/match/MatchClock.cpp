@@ -118,6 +118,7 @@ bool isOverStageTime(const Match& match) {
 
 bool canStageEnded(const Match& match) {
   const Time overrun = nextActualTime(match) - getStageEndTime(match, match.stage);
+  // `cannotBeEndedNow` protects a chance to score. `match.canBeEndedNow` means that no attack is promising.
   if (cannotBeEndedNow(match)) return overrun >= maxWaitForGoalChance;
   return match.canBeEndedNow ? overrun >= 0 : overrun >= maxWaitForAttack;
 }

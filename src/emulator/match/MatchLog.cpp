@@ -9,6 +9,7 @@ namespace emulator {
 namespace {
 
 void write(const Match& match, const Athlete* athlete, const char* format, std::va_list values) {
+  if (!match.log) return;
   char text[256];
   std::vsnprintf(text, sizeof text, format, values);
   char line[320];
@@ -23,7 +24,6 @@ void write(const Match& match, const Athlete* athlete, const char* format, std::
 }  // namespace
 
 void note(const Match& match, const char* format, ...) {
-  if (!match.log) return;
   std::va_list values;
   va_start(values, format);
   write(match, nullptr, format, values);
@@ -31,7 +31,6 @@ void note(const Match& match, const char* format, ...) {
 }
 
 void note(const Athlete& athlete, const char* format, ...) {
-  if (!athlete.match->log) return;
   std::va_list values;
   va_start(values, format);
   write(*athlete.match, &athlete, format, values);
@@ -40,7 +39,6 @@ void note(const Athlete& athlete, const char* format, ...) {
 
 void fault(Match& match, const char* format, ...) {
   ++match.errorCount;
-  if (!match.log) return;
   std::va_list values;
   va_start(values, format);
   write(match, nullptr, format, values);
@@ -49,7 +47,6 @@ void fault(Match& match, const char* format, ...) {
 
 void fault(const Athlete& athlete, const char* format, ...) {
   ++athlete.match->errorCount;
-  if (!athlete.match->log) return;
   std::va_list values;
   va_start(values, format);
   write(*athlete.match, &athlete, format, values);

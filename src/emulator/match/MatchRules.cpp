@@ -83,8 +83,6 @@ void checkCanBeEndedNow(Match& match) {
   if (isOverStageTime(match)) match.canBeEndedNow = true;
 }
 
-std::uint32_t generateBuffId(Match& match) { return ++match.buffId; }
-
 bool notIsInStealCD(const Match& match) { return match.stealCoolDownTime <= 0; }
 
 void judgeAfterShootMissSkills(Match& match) {

@@ -1,7 +1,6 @@
 // Rules that concern both teams, such as changes of possession, and the match minute
 #pragma once
 
-#include <cstdint>
 #include <span>
 
 namespace emulator {
@@ -18,7 +17,6 @@ void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
 
 void checkCanBeEndedNow(Match& match);
 
-std::uint32_t generateBuffId(Match& match);
 bool notIsInStealCD(const Match& match);
 
 void judgeAfterShootMissSkills(Match& match);

@@ -34,7 +34,7 @@ void initTeams(Match& match, const Initializer& initializer) {
   }
 }
 
-void initLength(Match& match, int matchTime) {
+void initLength(Match& match, int matchTime) {  // see `MatchOptions::matchTime`
   match.hasOverTime = matchTime == 1 || matchTime == 4 || matchTime == 5;
   match.hasPenaltyShootOut = matchTime != 2 && matchTime != 4;
   match.hasPreviousMatch = matchTime == 5;

@@ -66,15 +66,16 @@ constexpr Interval from(double v) { return {.from = v}; }
 constexpr Interval below(double v) { return {.to = v}; }
 
 struct Region {
-  Interval deep{};    // m past the halfway line; 55 is the attacked goal line
-  Interval aside{};   // m to the left or right of the goal's centre
-  Interval across{};  // m to the right of the goal's centre; negative on the left
-  bool narrowsTowardGoal = false;
+  Interval deep{};                 // m past the halfway line; 55 is the attacked goal line
+  Interval aside{};                // m to the left or right of the goal's centre
+  Interval across{};               // m to the right of the goal's centre; negative on the left
+  bool narrowsTowardGoal = false;  // leaves out places less than 30 degrees from the goal line
+  static constexpr double tan30 = 0.577;
 
   constexpr bool operator()(Vec2 p, int sign) const {
     const double right = p.x * -sign, depth = p.y * -sign, sideways = right < 0 ? -right : right;
     return deep.contains(depth) && aside.contains(sideways) && across.contains(right) &&
-           (!narrowsTowardGoal || num::le(0.577 * sideways + depth - 55, 0));
+           (!narrowsTowardGoal || num::le(tan30 * sideways + depth - halfLength, 0));
   }
 };
 

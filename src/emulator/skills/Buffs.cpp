@@ -60,7 +60,7 @@ void keepBuff(Athlete& target, const Buff& buff) {
 }
 
 void addBuff(Athlete& target, Buff buff) {
-  buff.id = generateBuffId(*target.match);
+  buff.id = ++target.match->buffId;
   buff.startFrame = target.match->frameCount;
   keepBuff(target, buff);
   updateActiveBuffSkills(target.skill);

@@ -25,7 +25,7 @@ constexpr std::array<Row, talentCount> rows{{
     {DrawTalent, 1, 1},         // the effect changes during the match
     {RobTalent, 1.45, 1.45},    // active for the first 30 minutes of the match
     {FightTalent, 1.35, 1.35},  // active while the team leads
-    {RaidTalent, 1.35, 1.35},   // active after the team falls behind, until it leads
+    {RaidTalent, 1.35, 1.35},   // active after the team falls behind, until it leads; adds up if that repeats
     {ReadTalent, 1, 1},         // the effect changes during the match
     {ChangeTalent, 1, 1},       // the effect changes during the match
 }};

@@ -60,7 +60,7 @@ struct SkillRow {
   // E goalkeeping, F captain and set pieces, G team, M mind.
   std::string_view idText;
   std::string_view name;
-  double probability = 0;
+  double probability = 0;  // 0 if the skill fires without a random draw
   Range factor{};
   FixedVec<BuffRow, 3> buffs{};
 };

@@ -37,7 +37,7 @@ struct BeatenDefenderReaction {
 };
 
 struct Decision {
-  ChosenAction chosenDPSAction{};
+  ChosenAction chosenDPSAction{};  // a dribble, pass or shot
   FixedVec<Candidate<DribbleAction>, 3> candidateDribbleActions{};
   FixedVec<Candidate<PassAction>, 3> candidatePassActions{};
   FixedVec<Candidate<ShootAction>, 1> candidateShootActions{};

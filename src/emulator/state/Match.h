@@ -35,9 +35,10 @@ struct Match {
   MatchStage stage = MatchStage::None;
   bool canBeEndedNow = false;
   Time firstHalfStoppageTime = 0, secondHalfStoppageTime = 0;
+  // How much later than planned each stage ended
   Time firstHalfDeltaTime = 0, secondHalfDeltaTime = 0, firstOvertimeDeltaTime = 0,
        secondOverTimeDeltaTime = 0;
-  Time displayTimeOffset = 0, displayStoppageTime = 0;
+  Time displayTimeOffset = 0, displayStoppageTime = 0;  // the screen shows `currentTime - displayTimeOffset`
   Time initialDisplayTimeOffset = 0;
 
   // ---- Teams ----

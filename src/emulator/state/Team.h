@@ -36,7 +36,8 @@ struct TeamStatistics {
   int dribbleTimes = 0, mayBeStolenDribbleTimes = 0;
   int passTimes = 0, highPassTimes = 0, leadPassTimes = 0, highLeadPassTimes = 0,
       mayBeInterceptedPassTimes = 0;
-  int cornerKickTimes = 0, interceptedCornerKickTimes = 0, cornerTimes = 0;
+  int cornerTimes = 0;                                      // corner kicks awarded
+  int cornerKickTimes = 0, interceptedCornerKickTimes = 0;  // corner kicks taken
   int offsideTimes = 0;
   int manualOperateEnterTimes = 0, manualOperateTriggerTimes = 0;
   int possession = 0;  // frames
@@ -103,7 +104,7 @@ struct Team {
   FixedVec<PenaltyShootOutKickState, 5> penaltyShootOutResultsQueue{};
   ScoreState scoreState = ScoreState::Draw;
   bool isFirstGoalTeam = false;
-  int penaltyShootOutXsign = 1;
+  int penaltyShootOutXsign = 1;  // the team waits east (1) or west (-1) of the centre spot
   FixedVec<GoalEvent, 64> event{};
   TeamStatistics stats;
 

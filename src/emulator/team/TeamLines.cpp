@@ -154,7 +154,7 @@ void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
   closingAthlete = nullptr;
   if (!target) return;
   closingAthlete = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
-  if (!field::isInFillInArea(target->position, -team.sign)) return;
+  if (!field::isInFillInArea(target->position, -team.sign)) return;  // nobody fills in elsewhere
   team.nearestAthleteToFillInEnemyAthleteWithBall =
       selectNearestAthleteForFillingIn(team, target->position, closingAthlete);
 }

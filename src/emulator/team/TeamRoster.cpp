@@ -94,6 +94,7 @@ void assignTeamRole(Team& team) {
   team.rightSideThrowInPlayer = athleteOfRole(team, formation.rightSideThrowInPlayerRole);
 }
 
+// Called only before the match. Substitutions don't change these values.
 void updateDcInfo(Team& team) {
   Best<Athlete*> best;
   for (Athlete* athlete : team.athletes) {

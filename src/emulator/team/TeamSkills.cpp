@@ -65,7 +65,7 @@ void mark(Athlete& marker, Athlete& forward) {
 
 void judgeTightMarkSkill(Team& team) {
   forEach(team, [&](Athlete& marker) {
-    enableAllSkills(marker);
+    enableAllSkills(marker);  // the opponents attack now, so they no longer mark him
     if (!getCooldownSkill(marker, TightMark)) return;
     const auto forwards = getForwardsToMark(*team.enemyTeam);
     if (forwards.empty()) return;
@@ -207,7 +207,7 @@ int getPossession(const Team& team) {
   return rounded((frames + 1) / (frames + enemyFrames + 2) * 100);
 }
 
-// The result is clamped, because opponents can win the ball more often than the team passes it.
+// Usually from 5 to 95. Clamped, because opponents can win the ball more often than the team passes it.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lostBalls = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;

@@ -38,7 +38,9 @@ struct LabelledClips {
 };
 using LabelledClipLists = FixedVec<LabelledClips, 3>;
 
-bool hasWingOrder(const Athlete& athlete, int order) {
+enum WingOrder { RunToCorner = 1, CutInside = 2 };
+
+bool hasWingOrder(const Athlete& athlete, WingOrder order) {
   const WingInstructions& orders = athlete.team->tactics.sideTactic;
   return field::isInCuttingOrToCornerArea(athlete.position, sign(athlete)) &&
          ((athlete.isLeftSideF() && orders.left == order) ||
@@ -164,12 +166,12 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, cons
 
 }  // namespace
 
-bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, 2); }
+bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, CutInside); }
 
 DribbleContext makeDribbleContext(const Athlete& athlete) {
   const bool prefersCutting = getIsPreferCutting(athlete);
   return {.prefersCutting = prefersCutting,
-          .prefersByline = hasWingOrder(athlete, 1),
+          .prefersByline = hasWingOrder(athlete, RunToCorner),
           .isPathToGoalClear = hasClearPathToGoal(athlete),
           .remainingDistance =
               calcAttackDistance(athlete, athlete.position, destination(athlete, prefersCutting))};

@@ -15,7 +15,7 @@ void updateOutputCatchActionStatus(Athlete& athlete);
 void intercept(Athlete& athlete);
 
 void startSteal(Athlete& stealer);
-void steal(Athlete& stealer);  // called when the ball changes owner
+void steal(Athlete& stealer);  // call this before `setOwner`
 void startFoul(Athlete& fouler);
 void foul(Athlete& fouler);  // called at the moment of contact
 

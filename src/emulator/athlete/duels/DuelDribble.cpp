@@ -15,8 +15,8 @@ constexpr double maxTackleAngle = 120 * num::degree;
 // ---- Clips that bring the foot to the ball ----
 
 struct Limits {
-  double sqrMiss;  // largest squared distance from foot to ball, in m^2
-  double cosOfTurn;
+  double sqrMiss;    // largest squared distance from foot to ball, in m^2
+  double cosOfTurn;  // of the largest turn towards the ball
 };
 constexpr Limits stealLimits{1.5, 0}, slideLimits{4, 0}, foulLimits{1, 0.5};
 constexpr double foulAheadOfBall = 0.5;  // m

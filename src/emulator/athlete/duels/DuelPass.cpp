@@ -1,4 +1,6 @@
 // Finds the opponents who can intercept a pass, and the directions that they block.
+#include <algorithm>
+
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
@@ -71,10 +73,8 @@ bool isInRange(Vec2 direction, const DirectionRange& range) {
 }
 
 bool isForbidden(Vec2 direction, const DirectionRanges& ranges) {
-  for (const DirectionRange& range : ranges) {
-    if (isInRange(direction, range)) return true;
-  }
-  return false;
+  return std::ranges::any_of(ranges,
+                             [&](const DirectionRange& range) { return isInRange(direction, range); });
 }
 
 }  // namespace

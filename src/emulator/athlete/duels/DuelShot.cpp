@@ -151,6 +151,7 @@ ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& sho
 
   const double strength = shoot + bonus.shot;
   const double share = save.power / (strength + save.power);
+  // In a shoot-out, strong goalkeepers save fewer kicks than usual.
   const double saveRate =
       match.isInPenaltyShootOut ? share * share : calcDefenseSuccessProbability(save.power / strength);
   goalkeeper.outputs.saveRate = saveRate;

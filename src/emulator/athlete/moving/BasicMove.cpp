@@ -32,7 +32,6 @@ struct MoveStyle {
 using First = MovePriority;
 constexpr MoveStyle moveStyles[] = {
     {MoveStatus::attackKeepFormation,       Look::ball,      First::speed,  1.5, 7},
-    {MoveStatus::reinforce,                 Look::ball,      First::toward, 5,   7},
     {MoveStatus::runningForward,            Look::ball,      First::speed,  2.5, 7.5},
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},

@@ -51,6 +51,7 @@ inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> l
   const QueuedClip* current = athlete.clips.currentClip();
   return current && contains(labels, current->label);
 }
+// Returns whether the athlete kicks the ball at `time`.
 bool isBallOut(const Athlete& athlete, Time time);
 
 // ---- Choice ----

@@ -141,7 +141,7 @@ bool passFirstTime(Athlete& catcher, const IncomingBall& ball) {
     const Clip* clip = pickClip(catcher, tag, ball.inAngle, angleTo(catcher, pass.targetPosition));
     if (!choosePlay(catcher, ball, clip, tag, CatchType::CatchPass, pass)) continue;
     int& count = catcher.team->continuousCatchPassCount;
-    count = ball.isHigh() ? maxCatchPassCount : count + 1;
+    count = ball.isHigh() ? maxCatchPassCount : count + 1;  // no one-touch pass may follow a high one
     return true;
   }
   return false;

@@ -56,10 +56,7 @@ void manualPass(Athlete& passer, int receiverOnfieldId) {
     if (option.onfieldId != receiverOnfieldId) continue;
     manual.successProbability = option.successProbability;
     manual.passAnimation = option.clip;
-    if (option.skill == SkillId::None) {
-      setPassAction(passer, option.pass);
-      continue;
-    }
+    if (option.skill == SkillId::None) return setPassAction(passer, option.pass);
     manual.skillId = option.skill;
     Decision& decision = passer.decision;
     (option.skill == SkillId::ThroughBall    ? decision.throughBallAction

@@ -27,11 +27,11 @@ struct PassSettings {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
 };
-// Call `judgeIntercept` first if the pass can be intercepted.
+// Stores the pass as the ball's next task. Call `judgeIntercept` first if it can be intercepted.
 void updateOutputPassActionStatus(Athlete& passer, const PassSettings& options = {});
 void passBall(Athlete& passer);
 
-// Computes when `catcher` must reach `catchPoint`, and how fast the ball flies there.
+// Stops `catcher`, and computes when he must reach `catchPoint` and how fast the ball flies there.
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception);
 
 }  // namespace emulator

@@ -27,7 +27,8 @@ double maxTargetDistanceFrom(const Athlete& receiver);
 inline constexpr double pitchEdgeMargin = 1;
 inline constexpr double maxDistanceFromHalfwayLine = 50;  // m
 inline constexpr double minCrossDistance = 15;            // m
-// An opponent may be this many metres closer to the target than the receiver is.
+// In metres. An opponent may be this much closer to the target than the receiver is. Opponents within this
+// distance of the receiver block a narrower range of directions.
 inline constexpr double leadPassDefenseDistance = 3;
 inline constexpr double goalkeeperClaimRadius = 9;  // m
 

@@ -125,12 +125,6 @@ void preShoot(Athlete& athlete) {
 
 // ---- The release ----
 
-bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset) {
-  if (athlete.clips.queue.empty()) return false;
-  const QueuedClip& kick = athlete.clips.queue.front();
-  return kick.clip->lastTouch - (time - kick.startTime) == offset;
-}
-
 void shootPause(Athlete& athlete) {
   note(athlete, "ShootPause");
   athlete.outputs.publish(output::ShootPause{});

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
-#include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/state/Action.h"
 #include "emulator/state/MatchRecord.h"
@@ -32,7 +31,6 @@ void judgeImpactWave(Athlete& athlete);
 void preShoot(Athlete& athlete);
 // The result is final unless the user aims the shot.
 void decideShotResult(Athlete& athlete);
-bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
 void shootPause(Athlete& athlete);  // lets the user aim, one frame before the ball is struck
 void touchShoot(Athlete& athlete, const AimedShot& shot);
 void shoot(Athlete& athlete);

@@ -63,6 +63,7 @@ Result saveTask(Athlete& athlete, bool isRunning) {
   if (!isRunning) startSave(athlete);
   const Time touchTime = shot->saveTime;
   if (now(athlete) == touchTime) save(athlete);
+  // The clip may carry him behind his goal line.
   if (!field::isInside(athlete.position)) athlete.position.y = ownGoal(athlete).y;
   if (now(athlete) < touchTime || waitForAnimationEnd(athlete) == Result::Running) return Result::Running;
 

@@ -164,9 +164,8 @@ Result shootTask(Athlete& athlete, bool isRunning) {
     judgeImpactWave(athlete);
     preShoot(athlete);
   }
-  constexpr Time oneFrame = 1;
-  if (isPreShootEndFrame(athlete, now(athlete), oneFrame)) shootPause(athlete);
-  if (isPreShootEndFrame(athlete, now(athlete))) {
+  if (isBallOut(athlete, nextTime(athlete))) shootPause(athlete);
+  if (isBallOut(athlete, now(athlete))) {
     if (const ShootAction* shot = athlete.decision.chosen<ShootAction>()) castSkillsOfShot(athlete, *shot);
     shoot(athlete);
     clearTeamManualOperate(*athlete.team);

@@ -93,6 +93,7 @@ RunUp runUpToWall(std::span<Athlete* const> wall, Vec2 ball, Vec2 goal) {
 void buildCrossWall(Match& match, const FixedVec<Athlete*, teamSize>& defenders, Vec2 ball) {
   const Vec2 toGoal = norm(match.defenseTeam->goal().center - ball);
   const Vec2 firstPosition = ball + toGoal * field::kickerWallDistance;
+  // The two outfield athletes who intercept worst form the wall.
   match.defenseTeam->wingDirectFreeKickWall = {defenders[8], defenders[9]};
   place(*defenders[8], firstPosition, ball);
   place(*defenders[9], firstPosition + turnRight(toGoal) * wallStep, ball);

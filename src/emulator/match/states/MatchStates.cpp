@@ -193,6 +193,7 @@ void executeState(Match& match) {
   const MatchState state = match.state;
   rowOf(state).execute(match);
   if (match.state != state || state == MatchState::GameOver) return;
+  // Kick-offs and set pieces are prepared in one frame. Then open play starts.
   changeState(match,
               state == MatchState::PrepareToKickOff ? MatchState::NontimedKickOff : MatchState::NormalPlayOn);
 }

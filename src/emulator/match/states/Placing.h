@@ -20,6 +20,7 @@ void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
 const Clip& randomKickClip(Athlete& taker, Tag tag);
 
+// Gives the taker the ball at `spot`, and places him so that the clip kicks it towards `target`.
 void setUpKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece);
 
 }  // namespace emulator
