@@ -31,7 +31,7 @@ struct Rebate {
                         : GameItem::offered("item", {{"id", record["rebateId"]}, {"num", 1}});
   }
   double refundAmount() const {
-    const double proportion = record["rebateProportion"].num();
+    const double proportion = record["rebateProportion"].num();  // 10 stands for a tenth
     return proportion > 0 ? std::ceil(record["rebateConsumeNum"].num() / proportion) : 0;
   }
 };

@@ -30,8 +30,6 @@ namespace {
 
 // ---- Red dots ----
 
-constexpr int unseenState = -2, rewardState = 0;
-
 Value stateOf(const Activity& activity) {
   const Value states = ReqEventModel::getInfo("activity")[activity.kind()];
   return states.isRecord() ? states[std::to_string(activity.id())] : states;

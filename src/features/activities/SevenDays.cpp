@@ -75,7 +75,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
   Task<> claim(Value day) {
     const Value gifts = SevenDays.read(args);
     const Reply reply = co_await buy(req::activityReceive(gifts["type"], day["subID"]));
-    if (!reply.success || reply.val.size() == 0) co_return;
+    if (!reply.success || reply.val.size() == 0) co_return;  // an empty reply means that there was no gift
     day.set("status", RewardStatus::Received);
     view->days->refillAll();
     if (std::ranges::all_of(gifts["list"].elements(),

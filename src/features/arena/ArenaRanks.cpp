@@ -22,9 +22,9 @@ namespace {
 
 constexpr const char *serverType = "server", *worldType = "world";
 // On the picture of a pyramid, a point marks the club's grade. A line connects this point with the
-// underline of the grade's name. `pyramid` contains the point's position for each grade.
+// underline of the grade's name, which is higher. `pyramid` contains the point's position for each grade.
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
-constexpr Vec2 underlineEnd{300, -60};
+constexpr Vec2 underlineEnd{300, 60};
 constexpr double pointPictureAngle = 30, linePictureAngle = 90;  // the angles at which the pictures are drawn
 constexpr double lineGap = 5;                                    // between the line and the point
 

@@ -142,7 +142,10 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  void onBeginDrag(const PointerEvent&) override { dragDirection_ = 0; }
+  void onBeginDrag(const PointerEvent&) override {
+    if (snapping_) snapping_->kill();
+    dragDirection_ = 0;
+  }
   void onDrag(const PointerEvent& event) override {
     if (dragDirection_ == 0 && event.movement.x != 0) dragDirection_ = event.movement.x < 0 ? 1 : -1;
     scrollY_ += event.movement.y;
@@ -153,7 +156,6 @@ class BracketTree : public View {
     const double from = leftmostColumn_,
                  to = dragDirection_ > 0 ? std::ceil(leftmostColumn_) : std::floor(leftmostColumn_);
     if (from == to) return;
-    if (snapping_) snapping_->kill();
     snapping_ = tween(*this, snapTime).onProgress([this, from, to](double progress) {
       moveTo(from + (to - from) * progress);
     });

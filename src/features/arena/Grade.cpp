@@ -9,7 +9,7 @@
 namespace club::arena {
 namespace {
 
-constexpr double starSpacing = 14, starDrop = 2;
+constexpr double starSpacing = 14, starRise = 2;  // the outer stars are higher
 constexpr Color litStar{}, greyStar{0.4, 0.4, 0.4};
 
 }  // namespace
@@ -62,7 +62,7 @@ void GradeIcon::initView(const Grade& grade) {
   for (int i = 0; i < grade.starCount; ++i) {
     const double side = i - (grade.starCount - 1) / 2.0;
     addPart<Image>(*stars, "s" + std::to_string(i + 1))->position = {side * starSpacing,
-                                                                     starDrop * side * side};
+                                                                     starRise * side * side};
   }
   light(grade.litStarCount);
 }

@@ -22,7 +22,7 @@
 namespace club::arena {
 namespace {
 
-constexpr const char* signUpEndTime = "21:55";
+constexpr const char* signUpEndTime = "21:55";  // the English text doesn't mention this time
 constexpr Color greyTextColor = rgb(152, 152, 152);
 
 std::string clock(double secondsLeft) { return formatTimeClock(secondsLeft, secondsPerHour); }
@@ -176,6 +176,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
       const CardState state = stateOf(card->zone);
       if (state == CardState::Signed && secondsUntil(season.groupDrawStartsAt()) > 0)
         drawCountdown = whileShown.run(waitForDraw(card, season.groupDrawStartsAt()));
+      // When the match begins, its text stays until the screen opens again.
       if (state == CardState::Playing && season.hasNextMatch() &&
           secondsUntil(season.nextMatchStartsAt()) > 0)
         matchCountdown = whileShown.run(countDown(

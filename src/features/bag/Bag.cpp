@@ -144,7 +144,8 @@ struct ItemCell : View {
 
 struct BagView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
-  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{"item", "equip", "equipPiece", "paster"}};
+  Ui<ButtonGroup> menu{this, "menuButtonGroup",
+                       ButtonGroup::Names{tabs[0].tag, tabs[1].tag, tabs[2].tag, tabs[3].tag}};
   Ui<RedDot> itemRedPoint{menu->button("item").get(), "itemRedPoint", AnyWaiting{"item"}};
   Ui<SortBar> sorts{this, "itemListSortView", SortBar::Names{"quality", "kind"}};
   Ui<VmButton> btnFilter{this, "btnFilter"};

@@ -57,8 +57,10 @@ double Match::totalStakeInMillions() const {
 std::array<int, resultCount> Match::shares() const {
   std::array<double, resultCount> stakes{};
   double sum = 0;
-  for (int result = 1; result <= resultCount; ++result)
-    sum += stakes[result - 1] = 1 + record["globalStakeInfo"]["stake"][std::to_string(result)].num();
+  for (int result = 1; result <= resultCount; ++result) {
+    stakes[result - 1] = 1 + record["globalStakeInfo"]["stake"][std::to_string(result)].num();
+    sum += stakes[result - 1];
+  }
   const int win = static_cast<int>(100 * stakes[0] / sum), draw = static_cast<int>(100 * stakes[1] / sum);
   return {win, draw, 100 - win - draw};
 }

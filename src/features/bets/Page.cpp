@@ -183,7 +183,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     const Reply reply = co_await lotteryBonus(matchId);
     if (!reply.success) co_return;
     showReward(reply.val, {.isGranted = true});
-    const Value settledBets = reply.val[reply.val.has("list") ? "list" : "stake"];
+    const Value settledBets = reply.val[reply.val.has("list") ? "list" : "stake"];  // servers use both names
     for (const Value& bet : settledBets.items())
       for (const Value& known : history_["list"].items())
         if (known["matchId"] == bet["matchId"] && known["stakeResult"] == bet["stakeResult"])

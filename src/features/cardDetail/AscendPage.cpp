@@ -93,9 +93,7 @@ struct AscendPageView : View {
   void showRequirement(const CardModel& card) {
     const int upgrades = requiredMaterialUpgrades(card);
     needed->show(upgrades >= 0);
-    needed->set(upgrades > 0    ? trans("ascend_need_upgrade_desc", upgrades)
-                : upgrades == 0 ? trans("upgrade_no_limit")
-                                : trans("ascend_be_max"));
+    needed->set(upgrades > 0 ? trans("ascend_need_upgrade_desc", upgrades) : trans("upgrade_no_limit"));
   }
   void showMaterial(const CardModel* copy) {
     material->show(copy != nullptr);

@@ -73,7 +73,8 @@ struct CardDetailView : View {
   Ui<Image> pasterSign{btnPaster, "pasterSign"};
 
   Ui<Node> pageArea{showArea, "pageArea"};
-  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"base", "chemical", "train", "ascend", "medal"}};
+  Ui<ButtonGroup> menu{
+      this, "menu", ButtonGroup::Names{tabs[0].name, tabs[1].name, tabs[2].name, tabs[3].name, tabs[4].name}};
 
   CardDetailView() {
     card->isShowName(false);
@@ -116,7 +117,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     view->showArea->alpha = 1;
     if (!card().exists()) index_ = nextIndex(1);
     if (card().exists()) return showCard();
-    if (ids_.size() > 0) scenes().back({}, {.closesDialogInstead = false});
+    if (ids_.size() > 0) scenes().back({}, {.closesDialogInstead = false});  // all cards are gone
   }
   Value stateToSave() override { return {{"place", index_}, {"page", page_}}; }
 

@@ -44,7 +44,6 @@ struct CopyRow : View {
   Ui<PlayersCardItem> card{btnClick, "cardParent"};
   Ui<Text> name{this, "name"}, tips{this, "txtTips"};
   Ui<Node> mask{this, "mask"}, lockState{this, "lockState"}, checkMark{this, "checkMark"};
-  bool canBeMarked = true;
 
   CopyRow() { card->isShowName(false); }
   void initView(const Copy& copy) {
@@ -58,9 +57,8 @@ struct CopyRow : View {
     lockState->show(lock != CardLock::None);
     mask->show(!reason.empty());
     tips->set(reason);
-    canBeMarked = !isNotAllowSell(copy.card);
   }
-  void mark(bool isChosen) { checkMark->show(isChosen && canBeMarked); }
+  void mark(bool isChosen) { checkMark->show(isChosen); }
 };
 
 struct MaterialView : DialogView {

@@ -97,7 +97,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
   void showSaved() {
-    // The card's record may still contain a discarded result
+    // The card's record may still contain a discarded result.
     CardModel emptyResult = card_;
     emptyResult.record = Value::record();
     showAreas(false);
@@ -132,6 +132,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
 
   Task<> save() {
+    // Takes the result first, because the page shows the card again before the request returns.
     const Value pcid = card_.getPcid(), result = pendingResults().take(pcid.text());
     if (!(co_await cardAdvanceConfirm(pcid)).success) pendingResults().set(pcid.text(), result);
   }

@@ -60,13 +60,15 @@ struct MissingView : DialogView {
 
   void initView(const CardModel& card) {
     const SkillProgress progress(card);
+    // Without a skill to unlock, all lines lead past the last slot.
+    const int unlocking = progress.isFullyUnlocked ? maxSlots + 1 : progress.nextSkillToUnlock;
     for (int index = 1; index <= maxSlots; ++index) {
       const auto i = static_cast<size_t>(index - 1);
       const bool hasSlot = i < card.getEquips().size();
       equips[i]->show(hasSlot);
-      skills[i]->show(!progress.isFullyUnlocked && index == progress.nextSkillToUnlock);
+      skills[i]->show(index == unlocking);
       lines[i]->show(hasSlot);
-      lines[i]->initView(index, progress.isFullyUnlocked ? maxSlots + 1 : progress.nextSkillToUnlock);
+      lines[i]->initView(index, unlocking);
     }
     tip->set(trans("tip_upgrade1"));
   }

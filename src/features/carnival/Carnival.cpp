@@ -12,14 +12,14 @@ namespace club::carnival {
 namespace {
 
 constexpr int previewDayCount = 2;  // number of future days that the player can view
-constexpr int storyCategory = 1;
+constexpr int chapterCategory = 1;  // chapters have no progress to count
 
 }  // namespace
 
 Value CarnivalTask::row() const { return tables()["BeginnerCarnival"][record["value"]["ID"].text()]; }
 
 std::string CarnivalTask::progress() const {
-  if (category() == storyCategory)
+  if (category() == chapterCategory)
     return state == Finished || state == Received ? trans("finished_cumulative_login") : trans("unfinished");
   return Value(record["value"]["value"].num()).text() + "/" + row()["condition"].text();
 }

@@ -20,14 +20,11 @@ std::string partnerPidOf(const Value& message) { return pidOf(message["sender"])
 bool isRedPacket(const Value& message) { return message["form"].toint() > PlainText; }
 
 Request ChatModel::newMessagesRequest() const {
-  const auto lastSeq = [this](int channel) {
+  const Value latest = Value::record();
+  for (const int channel : {World, Guild, Private, AllServers}) {
     const auto& messages = messages_[channel - 1];
-    return messages.empty() ? Value("-1") : messages.back()["seq"];
-  };
-  const Value latest = {{"world", lastSeq(World)},
-                        {"guild", lastSeq(Guild)},
-                        {"player", lastSeq(Private)},
-                        {"allServer", lastSeq(AllServers)}};
+    latest.set(channelNames[channel - 1], messages.empty() ? Value("-1") : messages.back()["seq"]);
+  }
   return Request("msg/receive", {{"channel", latest}}).asPrivate();
 }
 
@@ -38,8 +35,7 @@ void ChatModel::apply(const Value& reply, const Conversation& shownConversation)
     for (const Value& message : add(channel, reply[channelNames[channel - 1]])) {
       if (channel != Guild && channel != Private) continue;
       const Conversation conversation{channel, channel == Private ? partnerPidOf(message) : ""};
-      const bool isShown = conversation == shownConversation && (channel == Guild || !isFirstReplyPending_);
-      if (!isShown && (!isFirstReplyPending_ || message["new"].num() == 1))
+      if (conversation != shownConversation && (!isFirstReplyPending_ || message["new"].num() == 1))
         unreadConversations_.insert({conversation.channel, conversation.partner});
       if (channel == Private) addPartner(message);
     }

@@ -16,7 +16,7 @@ namespace {
 constexpr int lettersPerLine = 22, maxLines = 10;
 constexpr double lineHeight = 24, rowPadding = 70, packetHeight = 194;
 constexpr double horizontalPadding = 30, verticalPadding = 20;
-constexpr double packetBubbleSize[] = {235, 144};
+constexpr Vec2 packetBubbleSize{235, 144};
 constexpr const char* picturePrefix = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 struct Lines {
@@ -90,7 +90,7 @@ void RedPacketRow::initView(const Value& message, int channel) {
   title->set(isFromBag ? row["name"].text() : trans("guild_rp"));
   amount->set(row[isFromBag ? "contentAmount" : "diamond"]);
   date->set(monthAndDay(packet["date"]));
-  bubble->size = {packetBubbleSize[0], packetBubbleSize[1]};
+  bubble->size = packetBubbleSize;
 }
 
 LABELS({"logoClickArea", "profile"}, {"diamondNum", "contains #"});

@@ -1,6 +1,7 @@
 // The animation between a draw and its result. The player shoots at one of three boxes, but the choice
 // doesn't affect the result.
 #include <algorithm>
+#include <cmath>
 
 #include "core/Tables.h"
 #include "features/draw/Draw.h"
@@ -171,12 +172,12 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   Task<> flyTo(const Box* box) {
     UISoundManager::play("Gacha/gacha_kick", 1);
     Prop& ball = *view->ball;
-    const double targetHeight = box->target.y;
     co_await tween(ball, flightTime, Ease::Linear)
         .to(ball.worldPosition.x, box->target.x)
         .to(ball.worldPosition.z, box->target.z)
-        .onProgress([&ball, targetHeight](double u) {
-          ball.worldPosition.y = penaltySpot.y + (targetHeight - penaltySpot.y) * (2 * u - u * u);
+        .onProgress([&ball, box](double progress) {
+          ball.worldPosition.y =
+              std::lerp(penaltySpot.y, box->target.y, easedProgress(Ease::OutQuad, progress));
         });
   }
 

@@ -210,12 +210,10 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     if (!co_await sellCards(pcids, "gacha_sellplayer_tip")) co_return;
     for (const size_t index : chosen) {
       select(index, false);
-      if (PlayerCardsMapModel().getCardData(items[index].record["pcid"]).isAbsent()) showSold(index);
+      if (!PlayerCardsMapModel().getCardData(items[index].record["pcid"]).isAbsent()) continue;
+      soldCards.insert(index);
+      view->drawn[index]->showSold();
     }
-  }
-  void showSold(size_t index) {
-    soldCards.insert(index);
-    view->drawn[index]->showSold();
   }
 
   // ---- Ten more ----

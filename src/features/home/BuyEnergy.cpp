@@ -86,6 +86,7 @@ void BuyEnergyView::initView(const Value& offer) {
   const bool hasTopVipLevel = nextVipLevelWithMore(privilege) == 0;
   price_ = offer["cost"].num();
   amount->set(offer.has("brings") ? offer["brings"] : energyPerPurchase);
+  // If no VIP level allows another purchase, the dialog stays the same, with a price of 0.
   costDiamondText->set(purchasesLeft > 0 || !hasTopVipLevel ? " x " + Value(price_).text() : "x0");
   if (purchasesLeft > 0)
     countText->set(trans("today_buy", purchasesLeft, offer["totalCnt"]));

@@ -1,5 +1,5 @@
-// The player's free and bought diamonds. Both numbers are placeholders. Only `OtherMenu` opens this dialog, and nothing
-// opens `OtherMenu` yet. Replace the numbers before that changes.
+// The player's free and bought diamonds. Both numbers are placeholders: replace them before anything opens
+// `OtherMenu`, which leads to this dialog.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

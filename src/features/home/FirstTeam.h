@@ -12,7 +12,7 @@ class FirstTeam : public View {
 
  private:
   Ui<Node> startersArea{this, "startersArea", Size{900, 500}};
-  Ui<CardPower> power{this, "powerParent", 7, 3.0};
+  Ui<CardPower> power{this, "powerParent", 7};
 };
 
 }  // namespace club::home

@@ -35,6 +35,8 @@
 namespace club::home {
 namespace {
 
+constexpr Endpoint qqGiftInfo{"qq/giftInfo", "openid", "openkey"};
+
 const ScreenLinks mainLinks = {
     {"btnStart", PlayModes},
     {"btnCourt", Grounds().freeingEarlierScreens(), "building"},
@@ -57,7 +59,7 @@ bool requireOpen(const ScreenLink& link) {
 
 Task<> openQqGifts() {
   const login::LoginSession& login = login::loginSession();
-  const Reply reply = co_await Request("qq/giftInfo", {{"openid", login.openId}, {"openkey", login.openKey}});
+  const Reply reply = co_await qqGiftInfo(login.openId, login.openKey);
   if (reply.success && reply.val.has("url")) natevt().trig(native::SDK_OpenWebView, reply.val["url"]);
 }
 

@@ -27,12 +27,11 @@ bool hasFreeDraw() {
 // The server sends the state of each kind as a number or as {activity id: number}. Only activity 1 counts,
 // and a missing number counts as 0.
 bool hasWaitingActivity() {
-  constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
   return std::ranges::any_of(activities::activityKinds, [](const activities::ActivityKind& kind) {
     const Value state = activities()[kind.name];
     const double status = (state.isRecord() ? state["1"] : state).num();
-    return !state.isAbsent() && (status == toBeCollected || status == toBeSeen);
+    return !state.isAbsent() && (status == activities::rewardState || status == activities::unseenState);
   });
 }
 

@@ -1,4 +1,5 @@
 // A letter from a footballer, with his conditions for joining the club
+#include <algorithm>
 #include <functional>
 #include <tuple>
 
@@ -145,15 +146,14 @@ struct LetterView : AnimatedDialog {
 
  private:
   void showConditions(const Letter& letter) {
-    const std::vector<Condition> all = letter.conditions();
-    const bool wantsCards = !all.empty() && all.back().isCard();
+    std::vector<Condition> conditions = letter.conditions();
+    const bool wantsCards = std::ranges::any_of(conditions, &Condition::isCard);
     titleDesc->set(trans(wantsCards ? "playerMail_playerCondition" : "playerMail_questCondition"));
     stages->show(!wantsCards);
     players->show(wantsCards);
-    if (!wantsCards) return stages->replace(all);
-    std::vector<Condition> cards = all;
-    std::erase_if(cards, std::not_fn(&Condition::isCard));
-    refill<CardCondition>(*players, cards);
+    if (!wantsCards) return stages->replace(conditions);
+    std::erase_if(conditions, std::not_fn(&Condition::isCard));
+    refill<CardCondition>(*players, conditions);
   }
 };
 

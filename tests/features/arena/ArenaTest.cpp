@@ -499,6 +499,16 @@ TEST_F(ArenaTest, TheKnockoutBracketSnapsToARoundAfterADrag) {
   EXPECT_EQ(place("round3"), 0) << "a long drag must stop at the semi-finals";
   drag(50);
   EXPECT_EQ(place("round2"), 0);
+
+  pointer().press(*tree);
+  pointer().move(*tree, {-100, 0});
+  pointer().release();
+  c.seconds(0.1);
+  pointer().press(*tree);
+  pointer().move(*tree, {30, 0});
+  c.seconds(1);
+  EXPECT_GT(place("round3"), 0) << "the bracket must not snap while the player holds it";
+  pointer().release();
 }
 
 TEST(ArenaGrades, TheScoreDeterminesTheGradeAndItsStars) {
