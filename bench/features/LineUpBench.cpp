@@ -4,9 +4,9 @@
 #include <filesystem>
 
 #include "core/Tables.h"
-#include "game/account/Account.h"
 #include "game/team/LineUpEditor.h"
 #include "host/Host.h"
+#include "tessel/ReplyListeners.h"
 #include "trial/TrialClub.h"
 
 namespace club::team {
@@ -22,7 +22,7 @@ struct FullBag {
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["quality"].num() >= 4 && static_cast<int64_t>(account.player["cards"].size()) < cards)
         account.card(cid.text(), {.lvl = 20, .upgrade = 2, .skillLv = 5});
-    applyAccount(account.reply());
+    replyListeners().callSuccessListeners({.success = true, .val = account.reply(), .path = "player"});
   }
 };
 

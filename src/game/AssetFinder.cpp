@@ -11,8 +11,8 @@ namespace {
 constexpr const char* root = "Assets/MorvaneRes/Game/UI/";
 
 constexpr PicturePathById exchangeItemIcons{"Common/Images/ExchangeItemIcon/*.png"},
-    pieceBoxes{"Common/Images/CardPiece/*.png"}, storePictures{"Scene/Store/Images/*.png"},
-    sponsorIcons{"Scene/Transfort/Images/Logo/Logo_*.png"},
+    avatarBoxes{"Common/Images/CardQuality/AvatarBox*.png"}, pieceBoxes{"Common/Images/CardPiece/*.png"},
+    storePictures{"Scene/Store/Images/*.png"}, sponsorIcons{"Scene/Transfort/Images/Logo/Logo_*.png"},
     smallSponsorIcons{"Scene/Transfort/Images/Logo/Logo_*_Little.png"},
     positionPoints{"Scene/Home/Images/PositionPoint*.png"};
 
@@ -33,9 +33,7 @@ std::string PicturePathById::operator()(const Value& id) const {
 }
 
 // The pictures for the qualities 2 to 4 are also used for similar qualities. Picture 5 is for quality 7.
-std::string PicturePathByQuality::operator()(int quality) const {
-  return PicturePathById::operator()(quality > 6 ? 5 : std::clamp(quality, 2, 4));
-}
+std::string getCardAvatarBox(int quality) { return avatarBoxes(quality > 6 ? 5 : std::clamp(quality, 2, 4)); }
 
 std::string qualityTag(int quality, bool isPlus) { return std::to_string(quality) + (isPlus ? "_Plus" : ""); }
 

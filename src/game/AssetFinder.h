@@ -16,10 +16,6 @@ struct PicturePathById {
   std::string operator()(const Value& id) const;
 };
 
-struct PicturePathByQuality : PicturePathById {
-  std::string operator()(int quality) const;
-};
-
 inline constexpr PicturePathById  //
     getPlayerIcon{"Common/Images/PlayerIcon/*.png", "Default"},
     getNationIcon{"Common/Images/Nationality/*.png", "China"},
@@ -28,8 +24,6 @@ inline constexpr PicturePathById  //
     getSkillIcon{"Common/Images/SkillIcon/*.png", "Skill_Default"},
     getMatchSkillIcon{"Common/Images/MatchSkill/*.png"},
     getTeamIcon{"Common/Images/TeamIcon/*.png", "MisteryTeam"},
-    getChapterIcon{"Common/Images/ChapterIcon/*.png", "Q1"},
-    getUniformIcon{"Common/Images/UniformIcon/*.png"},
     getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
@@ -38,12 +32,7 @@ std::string getEventItemIcon(const Value& pictureId);
 
 // Returns "5" for a card of quality 5, or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool isPlus);
-inline constexpr PicturePathByQuality  //
-    getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
-    getCardNameBox{{"Common/Images/CardQuality/NameBox*.png"}},
-    getCardNameShadowBox{{"Common/Images/CardQuality/NameBoxShadow*.png"}},
-    getCardStar{{"Common/Images/CardQuality/Star*.png"}},
-    getCardLabelBox{{"Common/Images/CardQuality/LabelBox*.png"}};
+std::string getCardAvatarBox(int quality);
 inline constexpr PicturePathById  //
     getCardBox{"Common/Images/CardQuality/CardBox*.png"},
     getCardRibbon{"Common/Images/CardQuality/CardRibbon*.png"},
@@ -58,17 +47,12 @@ inline constexpr PicturePathById  //
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
     getPasterHonorDecorate{"Common/Card/Paster/Paster_Decorate_Honor*.png"},
     getCirclePasterHonorDecorate{"Common/Card/Paster/Paster_Circle_Decorate_Honor*.png"},
-    getPasterSign{"Common/Card/Paster/Paster_Sign*.png"},
     getPasterQuality{"Common/Card/Paster/Paster_Quality*.png"},
     getPasterHonorQuality{"Common/Card/Paster/Paster_Quality_Honor*.png"};
 
 inline constexpr PicturePathById  //
     getQuestCupCircleIcon{"Scene/Quest/Images/Cup/Cup*.png", "1"},
-    getQuestCupCornerIcon{"Scene/Quest/Images/Cup/Cup*Corner.png", "1"},
-    getQuestCupBannerIcon{"Scene/Quest/Images/Cup/Cup*Banner.png", "1"},
-    getArenaStoreMoneyIcon{"Scene/Arena/Images/Main/Medal*.png"},
-    getVideoReplayMatchTypeIcon{"Scene/VideoReplay/Images/MatchTypeIcon/*Icon.png"},
-    getHomeBannerAdsPic{"Scene/Home/Image/Banner/*.jpg"};
+    getVideoReplayMatchTypeIcon{"Scene/VideoReplay/Images/MatchTypeIcon/*Icon.png"};
 std::string getSponsorIcon(const Value& id, bool isSmall = false);
 std::string getStoreGachaIconByLayout(const Value& layout);
 std::string getPositionQualityPoint(int quality);

@@ -32,12 +32,4 @@ struct BallAction {
   double duration() const { return endTime - startTime; }
 };
 
-struct ReplaySummary {
-  double startTime = 0;
-  // The restart with which the clip begins, or `NormalPlayOn` if it begins in open play
-  MatchState startEvent = MatchState::PrepareToKickOff;
-  std::optional<PassFlight> lastPass{};
-  double shootStartTime = 0;
-};
-
 }  // namespace club::playback

@@ -48,11 +48,13 @@ constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0
 // Upward speed off the net, as a fraction of the horizontal speed
 constexpr double netUpFraction = 0.8;
 
+// Because of the air, the ball's upward speed changes by `-g - drag * speed` per second. Its height and speed follow
+// from this equation.
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
-double speedAfter(double initialSpeed, double time, double g) {
-  return (initialSpeed + g / flightDrag) * std::exp(-time * flightDrag) - g / flightDrag;
+double speedAfter(double initialSpeed, double time, double g, double drag = flightDrag) {
+  return (initialSpeed + g / drag) * std::exp(-time * drag) - g / drag;
 }
 double shotLaunchSpeed(const ShotFlight& shot) {
   const bool isAlongGrass =
@@ -111,8 +113,7 @@ double bounceTimeRatio(double from, double to, double time) {
   for (int halving = 0; halving < 7; ++halving) {
     const double ratio = (low + high) / 2, untilBounce = time * ratio, afterBounce = time - untilBounce;
     const double initialSpeed = launchSpeed(from, ballRadius, untilBounce, gravity, bounceDrag);
-    const double impactSpeed =
-        gravity / bounceDrag - (gravity / bounceDrag + initialSpeed) * std::exp(-bounceDrag * untilBounce);
+    const double impactSpeed = -speedAfter(initialSpeed, untilBounce, gravity, bounceDrag);
     const double neededSpeed = launchSpeed(ballRadius, to, afterBounce, gravity, bounceDrag);
     (neededSpeed > keptSpeed * impactSpeed ? low : high) = ratio;
   }

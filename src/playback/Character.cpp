@@ -36,8 +36,8 @@ void Character::play(const UpperBodyAction& newAction) {
 
 const GazeAction* Character::currentGazeAction(double matchTime) const {
   const GazeAction* current = nullptr;
-  for (const GazeAction& look : gazeActions)
-    if (look.startTime <= matchTime) current = &look;
+  for (const GazeAction& gaze : gazeActions)
+    if (gaze.startTime <= matchTime) current = &gaze;
   return current;
 }
 

@@ -41,7 +41,7 @@ struct Character : PlayerBuilder {
   double brightness = 1;
   // For cut scenes in which characters touch each other
   bool hasStandardHeight = false;
-  double heightScale() const;
+  double heightScale() const;  // the engine scales the model by this factor
 
   void play(const Action& newAction);
   void play(const UpperBodyAction& newAction);

@@ -12,7 +12,7 @@ using emulator::BallOutput;
 
 constexpr double shortHighPass = 15;  // in metres
 
-constexpr int smoothingFrames = 2;
+constexpr int smoothingFrames = 2;  // before and after the current frame
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
@@ -28,7 +28,7 @@ double lerpYaw(double from, double to, double fraction) {
 }
 
 // `next` is the touch that ends the pass.
-BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
+BallPassType passTypeOf(const BallTouch& touch, const std::optional<Pass>& pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
   if (pass && pass->bodyPart == emulator::PassBodyPart::hand) return BallPassType::DoubleHandsThrow;
@@ -219,7 +219,6 @@ void FramePlayer::begin(const BallTouch& touch) {
   scene_.ball.isInFreeFlight = false;
 
   BallAction action{.slot = touch.owner, .startTime = touch.time, .start = touch.position};
-  const Action& ownerAction = scene_.characters[touch.owner].action;
   if (touch.kind == BallOutput::Shoot) {
     action.type = BallActionType::Shoot;
     const auto found = std::ranges::find(currentFrame_.actions, ActionType::PostShoot, &Action::type);
@@ -235,7 +234,7 @@ void FramePlayer::begin(const BallTouch& touch) {
     }
   } else if (isPass(touch.kind)) {
     action.type = BallActionType::Pass;
-    const Pass* pass = ownerAction.pass ? &*ownerAction.pass : nullptr;
+    const std::optional<Pass>& pass = scene_.characters[touch.owner].action.pass;
     action.pass = PassFlight{.passType = passTypeOf(touch, pass, touchAfter(touch.time))};
   }
   start(action);

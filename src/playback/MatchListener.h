@@ -18,6 +18,14 @@
 
 namespace club::playback {
 
+struct ReplaySummary {
+  double startTime = 0;
+  // The restart with which the clip begins, or `NormalPlayOn` if it begins in open play
+  MatchState startEvent = MatchState::PrepareToKickOff;
+  std::optional<PassFlight> lastPass{};
+  double shootStartTime = 0;
+};
+
 struct MatchListener {
   virtual ~MatchListener() = default;
 

@@ -4,6 +4,7 @@
 #include <iterator>
 #include <string>
 
+#include "rules/CardGrowth.h"
 #include "sides/Attributes.h"
 
 namespace club::sides {
@@ -18,10 +19,6 @@ constexpr TypicalCard cardsByChapter[] = {
     {18, 6, 55, 5, 3, 23}, {19, 6, 60, 6, 3, 27}, {20, 6, 60, 6, 4, 28}, {21, 7, 60, 6, 3, 29},
     {22, 7, 70, 6, 4, 29}, {24, 7, 70, 7, 5, 32},
 };
-
-// How much a card's attributes rise with each level, in the order of `outfieldAttributes` or
-// `keeperAttributes`
-constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
 
 }  // namespace
 
@@ -52,12 +49,10 @@ Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int as
 
 Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains) {
   const bool isGoalkeeper = card["position"][0].text() == "GK";
-  const Shares& gainPerLevel = isGoalkeeper ? keeping : card["grouthType"].text() == "A" ? attack : defence;
+  const std::string growth = card["grouthType"].text();
   Value attributes = Value::record();
-  for (int i = 0; i < attributeSetSize; ++i) {
-    const char* name = (isGoalkeeper ? keeperAttributes : outfieldAttributes)[i];
-    attributes.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * gainPerLevel[i]);
-  }
+  for (const char* name : isGoalkeeper ? keeperAttributes : outfieldAttributes)
+    attributes.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * gainPerLevel(name, growth));
   return attributes;
 }
 

@@ -11,7 +11,6 @@ TEST(AssetFinder, FindsPicturesById) {
   EXPECT_EQ(getPlayerIcon("P7"), in("Common/Images/PlayerIcon/P7.png"));
   EXPECT_EQ(getCardBox(qualityTag(6, true)), in("Common/Images/CardQuality/CardBox6_Plus.png"));
   EXPECT_EQ(getSponsorIcon(3, true), in("Scene/Transfort/Images/Logo/Logo_3_Little.png"));
-  EXPECT_EQ(getQuestCupBannerIcon(2), in("Scene/Quest/Images/Cup/Cup2Banner.png"));
   EXPECT_EQ(getPositionQualityPoint(7), in("Scene/Home/Images/PositionPointGold.png"));
   EXPECT_THROW(getPositionQualityPoint(8), std::out_of_range);
   std::string frames;

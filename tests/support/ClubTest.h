@@ -14,10 +14,10 @@
 
 #include <algorithm>
 
-#include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Currency.h"
 #include "game/team/LineUps.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "support/Texts.h"
 #include "tessel/StoreKeys.h"

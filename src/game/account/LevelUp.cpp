@@ -5,7 +5,7 @@
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/RollingLevels.h"
-#include "game/requests/Shared.h"
+#include "game/redDot/PlayerNewFunctionModel.h"
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
@@ -15,7 +15,6 @@ namespace club {
 namespace {
 
 constexpr double closingDelay = 1.5;
-constexpr int newFeatureState = 1;
 const std::string commonFolder = "Assets/MorvaneRes/Game/UI/Common/";
 
 constexpr DialogOptions untilConfirmed{.touchClose = false};
@@ -76,15 +75,13 @@ std::vector<Value::Entry> featuresUnlockedBy(const LevelUpNotice& levelUp) {
   return features;
 }
 
-Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, newFeatureState); }
-
 Task<> showLevelUp(LevelUpNotice levelUp) {
   const auto levels = dialogs().showDialog<UserLevelUpView>(untilConfirmed);
   levels->initView(levelUp);
   co_await waitForAnswer(levels->dialog());
 
   const auto features = featuresUnlockedBy(levelUp);
-  for (const auto& [feature, row] : features) launch(markAsNew(feature.text()));
+  for (const auto& [feature, row] : features) markFeatureAsNew(feature.text());
   for (const auto& [feature, row] : features) {
     const auto notice = dialogs().showDialog<UnlockOptionView>(untilConfirmed);
     notice->initView(row);

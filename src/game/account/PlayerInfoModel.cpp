@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
+#include "game/club/Kit.h"
 #include "game/items/Kinds.h"
 #include "game/pay/Currency.h"
 #include "host/NativeEvents.h"
@@ -120,11 +121,8 @@ void PlayerInfoModel::setSmallTeamUniform(const Value& id) const { shirts().set(
 void PlayerInfoModel::setGkSmallTeamUniform(const Value& id) const { shirts().set("gkSmall", id); }
 
 Value PlayerInfoModel::getSpectators() const {
-  if (data.has("spectators")) return data["spectators"];
-  const Value home = getTeamUniform("homeShirt");
-  return {{"maskTex", "SpectatorsMask1"},
-          {"firstColor", home["maskRedChannel"]},
-          {"secondColor", home["maskGreenChannel"]}};
+  return data.has("spectators") ? data["spectators"]
+                                : plainSpectatorColorsFor(getTeamUniform(UniformType::Home));
 }
 
 void PlayerInfoModel::setSpecificTeam(const Value& id) const {

@@ -11,6 +11,7 @@ namespace club {
 
 void go(const ScreenLink& link) {
   ScreenCall target = link.to();
+  // `go` refuses to open a screen that this edition doesn't have.
   if (link.feature && modules().find(target.screen.path)) markFeatureAsSeen(link.feature);
   go(std::move(target));
 }

@@ -11,8 +11,6 @@
 namespace club {
 namespace {
 
-constexpr int upgradesToTransfer = 4, qualityToTransfer = 4;
-
 struct Line {
   std::string_view code, line;
 };
@@ -107,6 +105,7 @@ bool CardModel::isCanUpgrade() const {
 }
 
 Value CardModel::getEquipAbilityPlus(const Value& slot) const {
+  // After the last upgrade, the card keeps the equipment of this upgrade.
   const int step = isExistUpgradeNum() ? getUpgrade() : getUpgrade() - 1;
   for (const Value& worn : getEquips().items())
     if (worn["slot"].text() == slot.text())
@@ -119,9 +118,6 @@ bool CardModel::isRebornOpen() const {
 }
 bool CardModel::isTrainOpen() const {
   return isCanTrain() && getUpgrade() >= upgradesNeededForAttributeTraining;
-}
-bool CardModel::isTransferOpen() const {
-  return isOperable() && getCardQuality() >= qualityToTransfer && getUpgrade() >= upgradesToTransfer;
 }
 
 double CardModel::getAbilityChange(std::string_view attribute) const {

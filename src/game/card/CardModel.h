@@ -87,7 +87,6 @@ class CardModel {
   int getMaxAscendNum() const { return quality()["ascend"].toint(); }
   double getAscendAttribute() const { return quality()["ascendAttribute"].num(); }
   bool isRebornOpen() const;
-  bool isTransferOpen() const;
   bool isCanTrain() const { return quality()["train"].num() == 1; }
   bool isTrainOpen() const;
   double getStaticPotential() const { return row["potential"].num(); }

@@ -58,7 +58,7 @@ PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid)
 ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group) {
   ChemistryGroup found{.bonus = group["chemicalBonus"].num()};
   for (const Value& cid : group["cids"].items()) {
-    if (cid == "" || cid == card.getCid()) continue;
+    if (cid == "" || cid == card.getCid()) continue;  // the table may contain empty ids and the card itself
     const bool isOwned = ownerHasPartner(card, cid);
     found.partners.push_back(
         {cid, isOwned, isOwned ? getChemicalPlayersAddValue(card, cid) : PartnerBonus()});

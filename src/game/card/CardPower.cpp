@@ -14,6 +14,7 @@ constexpr int turnsToLand = 5;
 constexpr double spinningTime = 0.03;
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
+// A digit's shadow appears after 30% of the turn, and is complete after 70%.
 constexpr double shadowStart = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
 constexpr Size shadowSize{60, 40};
 
@@ -69,6 +70,7 @@ class PowerDigit : public View {
 
 CardPower::CardPower(int digitCount, double combinedRollSeconds)
     : secondsPerDigit_(combinedRollSeconds / digitCount) {
+  // The highest digit comes first on the page.
   for (int index = digitCount; index >= 1; --index)
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }

@@ -22,7 +22,7 @@ class CardPower : public View {
   int64_t power() const { return displayedPower_.value_or(0); }
 
  private:
-  std::vector<std::shared_ptr<PowerDigit>> digits_;
+  std::vector<std::shared_ptr<PowerDigit>> digits_;  // from the ones upwards
   double secondsPerDigit_;
   std::optional<int64_t> displayedPower_;
   TaskHandle rollAnimation_;

@@ -27,6 +27,7 @@ bool isCanByGachaGain(const CardModel& card) {
 
 bool isCanByScoutGain(const CardModel& card) { return hasScoutLevel(card) && card.getCardQuality() != 7; }
 
+// The table `Card` doesn't list other ways, so the quality decides.
 bool isCanByElseGain(const CardModel& card) {
   const Value condition = card.row["transferCondition"];
   if (condition == "none") return false;

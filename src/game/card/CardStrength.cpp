@@ -6,29 +6,11 @@
 #include "core/Tables.h"
 #include "game/card/CardPartners.h"
 #include "libs/Number.h"
+#include "rules/CardGrowth.h"
 #include "rules/TableConstants.h"
 
 namespace club {
 namespace {
-
-constexpr int highestStep = valuesPerSeries;
-
-// The growth of an attribute per level, for cards with the `grouthType` A and D
-struct Growth {
-  std::string_view attribute;
-  int A, D;
-};
-constexpr Growth CardGrouthType[] = {{"pass", 1, 1},         {"dribble", 2, 0},    {"shoot", 2, 0},
-                                     {"intercept", 0, 2},    {"steal", 0, 2},      {"goalkeeping", 1, 1},
-                                     {"anticipation", 1, 1}, {"commanding", 1, 1}, {"composure", 1, 1},
-                                     {"launching", 1, 1}};
-
-double growthOf(const CardModel& card, std::string_view attribute) {
-  const auto growth = std::ranges::find(CardGrouthType, attribute, &Growth::attribute);
-  if (growth == std::end(CardGrouthType)) return 0;
-  const Value type = card.row["grouthType"];
-  return type == "A" ? growth->A : type == "D" ? growth->D : 0;
-}
 
 struct Skill {
   Value record, row;
@@ -60,7 +42,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
 
 // The last level in the table also applies to all higher levels.
 Value stepOf(const Value& skill, const char* series, int level) {
-  return skill[series + std::to_string(std::min(level, highestStep))];
+  return skill[series + std::to_string(std::min(level, valuesPerSeries))];
 }
 
 double sumOf(const CardStrength& strength, std::span<const std::string_view> attributes) {
@@ -99,7 +81,8 @@ CardStrength::CardStrength(CardModel card, Medals medals)
 
 Ability CardStrength::exactAbility(std::string_view attribute) const {
   const double factor = 1 + medalGains_.extraAttribute[attribute].num();
-  const double main = card_.row[attribute].num() + levelsGained_ * growthOf(card_, attribute) +
+  const double main = card_.row[attribute].num() +
+                      levelsGained_ * gainPerLevel(attribute, card_.row["grouthType"].text()) +
                       upgradeGains_[attribute].num() + medalGains_.baseAttribute[attribute].num() +
                       skillGains_[attribute].num() + chemistryBonus_;
   return {main * factor, equipmentGains_[attribute].num() * factor, trainingGains_[attribute].num() * factor};
@@ -134,7 +117,7 @@ double getValue(const CardModel& card) {
   double value = card.row["price"].num() + card.getConsumePotent() + card.record["ascendPriceUp"].num();
   for (const Value& slot : card.getEquips().items()) value += slot["priceUp"].num();
   for (const Skill& skill : knownSkills(card))
-    if (skill.addsToValue()) value += skill.row["priceUp" + std::to_string(skill.level(true))].num();
+    if (skill.addsToValue()) value += stepOf(skill.row, "priceUp", skill.level(true)).num();
   return value;
 }
 

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-constexpr int maxLength = 7;
+constexpr int usualLength = 7;  // in characters; only the name of a city may be longer
 constexpr int maxAttemptCount = 100;
 
 struct Part {
@@ -30,7 +30,7 @@ Part pickPart(const char* group, int limit) {
 std::string composeName() {
   const bool hasMiddle = host().random.coin(0.5);
   const Part city = pickPart("cityName", INT_MAX);
-  int left = maxLength - city.length;
+  int left = usualLength - city.length;
   if (left <= 0) return city.text;
   const Part club = pickPart("fcName", left);
   left -= club.length;

@@ -6,7 +6,8 @@
 namespace club {
 namespace {
 
-Value pickOrNone(const Value& ids) {
+Value randomPictureOrNone(const char* kind) {
+  const Value ids = crestPictureIds(kind);
   ids.push({});
   return randomItem(ids);
 }
@@ -32,8 +33,8 @@ Value randomCrest() {
   const Value board = randomItem(crestBoardIds());
   return {{"boardId", board},
           {"borderId", randomItem(crestPictureIds("frame"))},
-          {"iconId", pickOrNone(crestPictureIds("figure"))},
-          {"ribbonId", pickOrNone(crestPictureIds("ribbon"))},
+          {"iconId", randomPictureOrNone("figure")},
+          {"ribbonId", randomPictureOrNone("ribbon")},
           {"colorId", randomItem(crestColorIdsFor(board))}};
 }
 

@@ -101,6 +101,12 @@ Value spectatorColorsFor(const Value& kit) {
           {"maskTex", tables()["ShirtMask"][kit["mask"]]["auditorMask"]}};
 }
 
+Value plainSpectatorColorsFor(const Value& kit) {
+  return {{"maskTex", "SpectatorsMask1"},
+          {"firstColor", kit["maskRedChannel"]},
+          {"secondColor", kit["maskGreenChannel"]}};
+}
+
 // ---- All kits of a club ----
 
 namespace {

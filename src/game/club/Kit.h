@@ -31,7 +31,8 @@ Value awayKitFor(const Value& kit);
 
 void setReadableNumberColors(const Value& kit);
 void pickRandomKitIcons(Kits& kits);
-Value spectatorColorsFor(const Value& kit);
+Value spectatorColorsFor(const Value& kit);       // for a kit in the colours of a crest
+Value plainSpectatorColorsFor(const Value& kit);  // for any kit
 
 Kits kitsFor(const Value& crest, bool sharesRandomPattern = false);
 

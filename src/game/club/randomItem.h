@@ -11,9 +11,9 @@ inline Value randomItem(const Value& list) {
   return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
 }
 
-template <class T>
-T randomItem(const std::vector<T>& list) {  // the list must not be empty
-  return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
+template <class List>
+auto randomItem(const List& list) {  // the list must not be empty
+  return list[host().random.integer(0, static_cast<int>(std::size(list)) - 1)];
 }
 
 }  // namespace club

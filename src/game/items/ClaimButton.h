@@ -9,6 +9,7 @@
 
 namespace club {
 
+// Servers may leave out the status of a received reward.
 inline bool isReceived(const Value& status) { return status.isAbsent() || status == RewardStatus::Received; }
 
 struct ClaimButton : View {

@@ -56,8 +56,10 @@ GameItem GameItem::received(std::string_view key, const Value& entry) {
 GameItem GameItem::offered(std::string_view key, const Value& entry) {
   if (!entry.isRecord() || !std::ranges::count(itemKinds(), key, &ItemKind::key)) return {};
   const ItemKind& kind = findKind(key);
-  return received(key,
-                  Value::joinDisjointRecords(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
+  const Value record = entry.clone();
+  if (!record.has(kind.id)) record.set(kind.id, entry["id"]);
+  if (!record.has(kind.count)) record.set(kind.count, entry["num"]);
+  return received(key, record);
 }
 
 GameItem GameItem::owned(std::string_view key, const Value& id) {
@@ -157,6 +159,7 @@ bool hasDetailsScreen(const GameItem& item, bool isFromBag) {
   return !item.kind.empty() && !isPlain && findKind(item.kind).openDetails;
 }
 
+// If an item has no row in the table `Item`, it is a red packet. The two tables have no id in common.
 void showDetail(const GameItem& item, bool isFromBag) {
   if (item.kind == "item" && !item.exists())
     return showDetail(GameItem::owned("redPacket", item.id), isFromBag);

@@ -78,9 +78,13 @@ void ItemBox::showCount(const GameItem& item, const ItemKind& kind, const ItemBo
 }
 
 void ItemBox::scaleCountText() {
-  const double factor = fixedCountFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
-  addNumText->fontSize = fixedCountFontSize_ > 0 ? fixedCountFontSize_ : std::floor(usualFont * factor);
-  if (fixedCountFontSize_ == 0) addNum->size.y = plateHeight * factor;
+  if (fixedCountFontSize_ > 0) {
+    addNumText->fontSize = fixedCountFontSize_;
+    return;
+  }
+  const double factor = (size.x / usualWidth + 1) / 2;  // grows half as much as the box
+  addNumText->fontSize = std::floor(usualFont * factor);
+  addNum->size.y = plateHeight * factor;
 }
 
 void ItemBox::start() {

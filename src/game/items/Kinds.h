@@ -12,7 +12,7 @@ namespace club {
 
 struct ItemKind {
   std::string_view key;
-  int order = 0;  // of the boxes that show a reward
+  int order = 0;  // of the boxes in a row, see `RewardRow.h`
   int item = 0;   // id in the table `Item`, for kinds such as money
   const char* table = "Item";
   const char* id = "id";  // name of the field that contains the item's id

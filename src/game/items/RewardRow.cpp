@@ -23,6 +23,7 @@ std::vector<const ItemKind*> orderedKinds(const RewardOptions& options) {
   return order;
 }
 
+// A reward of 0 experience is shown.
 bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }

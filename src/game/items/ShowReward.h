@@ -14,7 +14,8 @@
 
 namespace club {
 
-// Sent after the player has closed the dialog that shows a reward.
+// Sent after the player has closed the dialog that shows a reward. The argument is the reward, or absent if it had
+// too many items to show one by one.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardDialogOptions {

@@ -6,14 +6,12 @@
 #include <vector>
 
 #include "core/Tables.h"
+#include "game/club/randomItem.h"
 #include "host/Host.h"
 #include "libs/Text.h"
-#include "playback/Ground.h"
 
 namespace club {
 namespace {
-
-using playback::pick;
 
 // ---- Options for random looks ----
 
@@ -53,7 +51,7 @@ const Skin& skinOf(const std::string& code) {
 }
 
 std::string pickFaceTexture(const Skin& skin) {
-  return "FaceTexture" + std::to_string(pick(skin.faces)) + '_' + skin.letter;
+  return "FaceTexture" + std::to_string(randomItem(skin.faces)) + '_' + skin.letter;
 }
 
 const char* textureOf(const std::string& hairMesh) {
@@ -70,9 +68,9 @@ PlayerModelData lookOf(const Value& row) {
   };
   const std::string skin = row["bodyTextureID"].text(), hairColor = row["hairColor"].text();
   PlayerModelData look;
-  look.hairMesh = fieldOr("hairID", [] { return pick(hairs).mesh; });
+  look.hairMesh = fieldOr("hairID", [] { return randomItem(hairs).mesh; });
   look.hairTexture = fieldOr("hairTextureID", [&] { return textureOf(look.hairMesh); });
-  look.faceMesh = fieldOr("faceID", [] { return pick(faceMeshes); });
+  look.faceMesh = fieldOr("faceID", [] { return randomItem(faceMeshes); });
   look.bodyTexture = "Body" + skin;
   look.faceTexture = fieldOr("faceTextureID", [&] { return pickFaceTexture(skinOf(skin)); });
   look.isUseFaceHair = row["isUseFaceHair"] == 1;
@@ -106,15 +104,15 @@ const PlayerModelData& createPlayerData(const std::string& modelID) {
 }
 
 PlayerModelData getRandomModelData() {
-  const Hair& hair = pick(hairs);
-  return {.faceMesh = pick(faceMeshes),
+  const Hair hair = randomItem(hairs);
+  return {.faceMesh = randomItem(faceMeshes),
           .faceTexture = pickFaceTexture(skinOf("C")),
           .hairMesh = hair.mesh,
           .hairTexture = hair.texture,
           .beardTexture = host().random.integer(1, 2) == 1 ? "Beard1" : "",
           .bodyTexture = "BodyC",
           .height = static_cast<double>(host().random.integer(170, 190)),
-          .somato = pick(somatotypes)};
+          .somato = randomItem(somatotypes)};
 }
 
 }  // namespace club

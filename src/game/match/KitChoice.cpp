@@ -106,10 +106,7 @@ void wear(const Value& team, const Outfit& worn) {
 }
 
 void setSpectators(const Value& team, const Value& kit) {
-  if (isFilled(team["spectators"])) return;
-  team.set("spectators", {{"maskTex", "SpectatorsMask1"},
-                          {"firstColor", kit["maskRedChannel"]},
-                          {"secondColor", kit["maskGreenChannel"]}});
+  if (!isFilled(team["spectators"])) team.set("spectators", plainSpectatorColorsFor(kit));
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 // Chooses two kits that are easy to tell apart, and the colours of the fans. Stores the choice in the teams'
-// records: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and `spectators`.
+// records: `useShirtType`, `currentUseShirt`, `currentUseGKShirt` and `spectators`. A preset club also gets its `logo`.
 #pragma once
 
 #include "libs/Value.h"

@@ -25,11 +25,10 @@ constexpr struct {
 bool isOwn(const Value& team) { return team["tid"].text().starts_with('c'); }
 
 void addName(Node& owner, const std::string& name, const Value& team) {
-  const std::string ownName = PlayerInfoModel().getName();
-  const std::string shownName = isOwn(team) ? ownName : tables()["TeamTotal"][team["tid"]]["teamName"].text();
   const auto text = addPart<Text>(owner, name);
-  text->setUserText(shownName);
-  text->color = shownName == ownName ? red : plain;
+  text->setUserText(isOwn(team) ? PlayerInfoModel().getName()
+                                : tables()["TeamTotal"][team["tid"]]["teamName"].text());
+  text->color = isOwn(team) ? red : plain;
 }
 
 void addLine(Node& owner, const std::string& name, bool isWon) {

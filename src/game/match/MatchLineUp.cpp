@@ -17,6 +17,7 @@ Value cardOf(const Value& athlete, const Value& savedTeam) {
   return PlayerCardsMapModel().getPcidByCid(athlete["cid"]);
 }
 
+// Also stores each footballer's `pcid` in the match, where `saveMatchLineUp` needs it.
 Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
   const Value savedTeam = teams.getCurrentTeam();
   const Value init = Value::record(), rep = Value::record();

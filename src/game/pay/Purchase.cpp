@@ -13,7 +13,6 @@
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
 #include "host/Labels.h"
-#include "libs/Text.h"
 #include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -201,20 +200,14 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
 
 // ---- Tasks that continue without the screen ----
 
-std::string goodsText(const Value& goods) {
-  std::vector<std::string> names;
-  for (const GameItem& item : rewardsIn(goods, {}))
-    names.push_back(item.getFullName() + " x" + formatIntWithTenThousands(item.count));
-  return names.empty() ? "" : ": " + join(names, ", ");
-}
-
 Task<Reply> buyAndShow(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
   if (isPack) {
     if (goods.isRecord()) grant(goods);
-    showToast(trans("buy_item_success") + goodsText(goods));
+    const std::string boughtItems = rewardText(goods);
+    showToast(trans("buy_item_success") + (boughtItems.empty() ? "" : ": " + boughtItems));
   } else {
     showReward(goods);
   }

@@ -6,8 +6,6 @@
 namespace club {
 namespace {
 
-constexpr int enteredState = 2;
-
 void storeAll(const Reply& reply) {
   if (reply.val.isRecord()) stored::FeatureStates.set(reply.val);
 }
@@ -18,6 +16,10 @@ void storeChange(const Reply& reply) {
   sendSafely(UpdateNewFunctionState, feature, PlayerNewFunctionModel().checkFirstEnterScene(feature));
 }
 
+void setState(const std::string& feature, int state) {
+  launch([feature, state]() -> Task<> { co_await req::setEnterSenceList(feature, state); });
+}
+
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[req::getEnterSenceList.path].push_back(storeAll);
   on.reply[req::setEnterSenceList.path].push_back(storeChange);
@@ -25,9 +27,10 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 
 }  // namespace
 
+void markFeatureAsNew(const std::string& feature) { setState(feature, PlayerNewFunctionModel::newState); }
+
 void markFeatureAsSeen(const std::string& feature) {
-  if (!PlayerNewFunctionModel().isNew(feature)) return;
-  launch([feature]() -> Task<> { co_await req::setEnterSenceList(feature, enteredState); });
+  if (PlayerNewFunctionModel().isNew(feature)) setState(feature, PlayerNewFunctionModel::seenState);
 }
 
 }  // namespace club

@@ -12,7 +12,8 @@
 namespace club {
 namespace {
 
-// The server may announce the same day in several replies.
+// The server may announce the same day in several replies. So after an announcement, the client ignores all others
+// for an hour, or for a minute if it couldn't load the quests.
 struct LatestDay {
   double requestedAt = 0, minimumPause = 0;
   bool isRetry = false;
@@ -33,8 +34,8 @@ Task<> loadQuests() {
 
 Task<> beginDay(Value announcement) {
   const LatestDay& day = service<LatestDay>();
-  const bool isAnotherDay = std::abs(hostTime().unixTime - day.requestedAt) >= day.minimumPause;
-  if (announcement.num() == 1 && isAnotherDay) launch(loadQuests());
+  const bool isPauseOver = std::abs(hostTime().unixTime - day.requestedAt) >= day.minimumPause;
+  if (announcement.num() == 1 && isPauseOver) launch(loadQuests());
   co_return;
 }
 

@@ -53,7 +53,7 @@ LineUpEditor::LineUpEditor(PlayerTeamsModel teams, CardSelectionRules cards, Lin
 }
 
 void LineUpEditor::load(int teamId) {
-  team = saved.getTeam(teamId).clone();
+  team = saved.getTeam(teamId);
   reload();
   positionFilter.clear();
   updateCandidates();

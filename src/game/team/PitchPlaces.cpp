@@ -12,7 +12,7 @@ namespace {
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double rowCount = 5;
 constexpr double degree = std::numbers::pi / 180, eyeAngle = 60 * degree;
-constexpr double distantTokenScale = 1.1;
+constexpr double distantTokenScale = 1.1;  // distant tokens are a bit larger than in true perspective
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
@@ -69,8 +69,9 @@ std::vector<PitchPoint> getPosList(const Value& formationID, PitchOrientation vi
 
 // ---- In perspective ----
 
-// The picture stands upright on the pitch's near edge, and the pitch leans back from the picture by `angle`. The eye is
-// in front of the picture, one pitch length from this edge.
+// The picture stands on the pitch's near edge, and the pitch leans back from the picture by `angle`. The eye is in
+// front of the picture, one pitch length from this edge. `eyeAngle` is the angle between the picture and the line from
+// the edge to the eye.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
   const double tilt = angle * degree,
                height = depth * std::sin(eyeAngle + tilt) / (depth * std::sin(tilt) + std::sin(eyeAngle));

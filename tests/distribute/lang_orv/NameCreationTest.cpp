@@ -1,5 +1,5 @@
 #include "game/Screens.h"
-#include "game/account/Account.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "tessel/StoreKeys.h"

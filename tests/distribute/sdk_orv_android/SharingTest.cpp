@@ -1,7 +1,7 @@
-#include "game/account/Account.h"
 #include "game/requests/Shared.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"

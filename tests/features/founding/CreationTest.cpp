@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "game/Screens.h"
-#include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Controls.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "trial/GameServer.h"

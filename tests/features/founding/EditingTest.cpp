@@ -2,9 +2,9 @@
 #include <cmath>
 
 #include "game/Screens.h"
-#include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Prop.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/TrialClub.h"

@@ -1,7 +1,7 @@
 #include "features/home/HomeBars.h"
-#include "game/account/Account.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "tessel/Request.h"
 #include "trial/GameServer.h"

@@ -1,6 +1,6 @@
 #include "game/Screens.h"
-#include "game/account/Account.h"
 #include "game/items/ShowReward.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "trial/TrialClub.h"
 

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "features/story/Story.h"
-#include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/Story.h"

@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "core/Tables.h"
-#include "game/account/Account.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerGenericModel.h"
@@ -18,6 +17,7 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Json.h"
 #include "rules/TableConstants.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "support/Texts.h"
 #include "tessel/Request.h"

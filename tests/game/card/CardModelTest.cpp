@@ -59,7 +59,6 @@ TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
   EXPECT_FALSE(card.isRebornOpen());
   card.record.set("upgrade", 4);
   EXPECT_TRUE(card.isRebornOpen());
-  EXPECT_TRUE(card.isTransferOpen());
   EXPECT_THAT((std::vector{getNeedUpgradeLevelByAscendTimes(1), getNeedUpgradeLevelByAscendTimes(2),
                            getNeedUpgradeLevelByAscendTimes(3), getNeedUpgradeLevelByAscendTimes(5)}),
               ElementsAre(4, 4, 5, 7));

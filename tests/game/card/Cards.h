@@ -3,9 +3,9 @@
 
 #include <gmock/gmock.h>
 
-#include "game/account/Account.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardModel.h"
+#include "support/Account.h"
 #include "support/Client.h"
 #include "trial/TrialClub.h"
 

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
-#include "game/account/Account.h"
 #include "game/card/CardStrength.h"
 #include "sides/LineUps.h"
+#include "support/Account.h"
 #include "support/Client.h"
 #include "trial/TrialClub.h"
 

@@ -1,8 +1,8 @@
 #include "core/Tables.h"
-#include "game/account/Account.h"
 #include "game/account/Stock.h"
 #include "game/items/GameItem.h"
 #include "game/items/RewardRow.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "trial/TrialClub.h"
 
@@ -44,6 +44,8 @@ TEST_F(GameItemTest, ReceivedItemsShowTheNumberGainedNotTheTotalOwned) {
   for (const char* kind : {"item", "eqs", "equipPiece", "card", "cardPiece", "paster", "pasterPiece",
                            "redPacket", "medal", "coupon", "exchangeItem"})
     EXPECT_EQ(GameItem::offered(kind, {{"id", "1"}, {"num", 7}}).count, 7) << kind;
+  const Value offered = GameItem::offered("item", {{"id", 1001}, {"num", 7}}).record;
+  EXPECT_EQ(offered, Value({{"id", 1001}, {"num", 7}, {"add", 7}})) << "a key must not appear twice";
 }
 
 TEST_F(GameItemTest, UnknownKindsOfItemsAreIgnored) {

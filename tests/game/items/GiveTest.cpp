@@ -1,10 +1,10 @@
 // After a reward by the trial server, the client must have the same club as after its next login.
 #include <gmock/gmock.h>
 
-#include "game/account/Account.h"
 #include "game/items/Grant.h"
 #include "game/items/Kinds.h"
 #include "libs/Json.h"
+#include "support/Account.h"
 #include "support/Client.h"
 #include "tessel/StoreKeys.h"
 #include "trial/ReplyFormat.h"

@@ -1,9 +1,9 @@
-#include "game/account/Account.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/items/Grant.h"
+#include "support/Account.h"
 #include "support/Client.h"
 #include "trial/TrialClub.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/items/ShowReward.h"
@@ -10,6 +9,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "tessel/Api.h"
 #include "tessel/ReplyListeners.h"

@@ -9,10 +9,10 @@
 #include <vector>
 
 #include "core/Tables.h"
-#include "game/account/Account.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "support/Account.h"
 
 namespace club {
 

@@ -6,8 +6,8 @@
 
 #include "features/story/Story.h"
 #include "game/Screens.h"
-#include "game/account/Account.h"
 #include "rules/TableConstants.h"
+#include "support/Account.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"

@@ -1,10 +1,11 @@
-#include "game/account/Account.h"
+// Updates the client as if the server had sent `account` in reply to the request "player".
+#pragma once
 
 #include "tessel/ReplyListeners.h"
 
 namespace club {
 
-void applyAccount(const Value& account) {
+inline void applyAccount(const Value& account) {
   replyListeners().callSuccessListeners({.success = true, .val = account, .path = "player"});
 }
 
