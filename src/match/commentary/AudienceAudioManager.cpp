@@ -62,6 +62,7 @@ constexpr Reaction reactions[] = {
 
 bool tossCoin(int percent) { return host().random.coin(percent / 100.0); }
 
+// The 0 also precedes number 10: "audience_track4010.mp3".
 std::string track(int layer, int number, const char* extension = ".mp3") {
   return "audience_track" + std::to_string(layer) + '0' + std::to_string(number) + extension;
 }
@@ -138,8 +139,7 @@ void AudienceAudioManager::cheer(std::vector<int> cheers) {
 }
 
 void AudienceAudioManager::playNextCheer() {
-  const Value isSoundOn = stored::AreSoundEffectsOn.get();
-  if (queuedCheers_.empty() || (!isSoundOn.isAbsent() && isSoundOn != 1)) return;
+  if (queuedCheers_.empty() || valueOrOne(stored::AreSoundEffectsOn.get()) != 1) return;
   const int number = queuedCheers_.front();
   queuedCheers_.erase(queuedCheers_.begin());
   const auto first = audio().getPlayer(cheering[0].player), second = audio().getPlayer(cheering[1].player);

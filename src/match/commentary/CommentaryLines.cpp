@@ -70,6 +70,7 @@ std::string subtitleOf(const Line& line) {
     const bool isSentence =
         clip.words.empty() && tables()["CommentaryClips"].has(clip.name) && words == ucfirst(words);
     if (!isSentenceStart && isSentence) subtitle += '.';
+    // "It ends 5-0: our side take the win"
     if (!isSentenceStart && std::ranges::count(sides, clip.name) > 0 &&
         std::isdigit(static_cast<unsigned char>(subtitle.back())))
       subtitle += ':';

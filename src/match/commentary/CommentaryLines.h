@@ -1,7 +1,7 @@
 // Composes the commentator's lines from recorded clips:
 //
-//   "N 11_098"          a footballer's name, then the clip `11_098`
-//   "11_089 | 11_090"   one of these clips, chosen at random
+//   "N 11_098"              a footballer's name, then the clip `11_098`
+//   "N (11_098 | 11_099)"   the name, then one of these clips, chosen at random
 #pragma once
 
 #include <map>

@@ -14,7 +14,7 @@ using playback::Action, playback::ActionType, playback::KeyFrame, playback::Matc
 
 constexpr double lateInMatch = 87 * playback::simulatedSecondsPerMinute;
 constexpr double longPass = 15;  // in metres
-constexpr double longKick = 0.4, shortKick = 0.15;
+constexpr double longKickVolume = 0.4, shortKickVolume = 0.15;
 
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
@@ -309,6 +309,7 @@ void CommentaryManager::commentOnPass(const Action& action) {
   const PlayedPass playedPass{pitchZoneAt(action.start.position, defendsNorth),
                               pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
   std::string lines;
+  // Most ordinary passes get no comment.
   const char* const fallback = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
   for (const std::string& occasion : passOccasions(playedPass, fallback)) addLines(lines, linesOf(occasion));
   say("pass", lines, placeholdersFor(action.slot));
@@ -417,8 +418,8 @@ void CommentaryManager::onBallActionStart(const playback::BallAction& action) {
 }
 
 void CommentaryManager::playPassSound(const playback::BallAction& action) {
-  crowdAudio_.playKickSound(playback::distanceOnGround(action.start, action.end) > longPass ? longKick
-                                                                                            : shortKick);
+  crowdAudio_.playKickSound(
+      playback::distanceOnGround(action.start, action.end) > longPass ? longKickVolume : shortKickVolume);
 }
 
 // ---- Skills, and the player's choices ----

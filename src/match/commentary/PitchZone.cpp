@@ -31,7 +31,7 @@ Heading headingFromYaw(double yaw, bool defendsNorth) {
   if (relativeYaw > 45 && relativeYaw < 135) return Heading::AttackRight;
   if (relativeYaw > 135 && relativeYaw < 225) return Heading::Retreat;
   if (relativeYaw > 225 && relativeYaw < 315) return Heading::AttackLeft;
-  return Heading::None;
+  return Heading::None;  // exactly between two headings
 }
 
 }  // namespace club::commentary

@@ -147,19 +147,17 @@ void PlaybackManager::onPlaybackEnds() {
     return playback_.replays.playHighlight(selectedHighlightNumbers_[positionInSelection_] - 1);
   selectedHighlightNumbers_.clear();
   playback_.notify(&MatchListener::onMatchHighlightsEnds);
-  if (const auto callback = std::exchange(onHighlightsEnd_, {})) callback();
 }
 
 // ---- Highlights ----
 
-void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd) {
+void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions) {
   std::erase_if(positions, [&](int position) {
     return position < 1 || position > static_cast<int>(highlights_.size());
   });
   if (positions.empty()) return;
   selectedHighlightNumbers_ = std::move(positions);
   positionInSelection_ = 0;
-  onHighlightsEnd_ = std::move(onEnd);
   playback_.notify(&MatchListener::onMatchHighlightsStart);
   playback_.replays.playHighlight(selectedHighlightNumbers_.front() - 1);
 }

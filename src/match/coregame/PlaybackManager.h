@@ -42,7 +42,7 @@ class PlaybackManager : public playback::MatchListener {
 
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
   // `positions` are 1-based indexes into the list of highlights.
-  void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
+  void startPlaybackMatchHighlights(std::vector<int> positions);
   bool isPlaybackMatchHighlights() const { return !selectedHighlightNumbers_.empty(); }
   bool isFromLeftToRight() const;
 
@@ -75,7 +75,6 @@ class PlaybackManager : public playback::MatchListener {
   std::vector<MatchHighlight> highlights_;
   std::vector<int> selectedHighlightNumbers_;
   size_t positionInSelection_ = 0;
-  std::function<void()> onHighlightsEnd_;
 
   bool isGoalFromSetPiece() const;
   void startNextLoop();

@@ -8,12 +8,6 @@ namespace club::match {
 
 using namespace playback;
 
-namespace {
-
-constexpr int framesToBuild = 3;  // frames to wait before a new model can get its kit
-
-}  // namespace
-
 // ---- Looks ----
 
 void PlayerManager::onStart() {
@@ -45,6 +39,7 @@ void PlayerManager::updateMeshAndKit(Slot slot, AthleteId athlete) {
   if (!slot.isInPlayerTeam() || !info_->isPlayer(athlete) || displayedAthletes_[slot] == athlete) return;
   build(slot, athlete);
   run([this, slot]() -> Task<> {
+    constexpr int framesToBuild = 3;  // the engine needs them before the new model can get its kit
     for (int frame = 0; frame < framesToBuild; ++frame) co_await nextFrame();
     applyKit(slot);
   });

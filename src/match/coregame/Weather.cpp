@@ -27,6 +27,7 @@ const Weather weathers[] = {
     {"SunShine", "Sunny", 0.9, rgb(255, 253, 213), rgb(166, 175, 219), bright, sunGrass, 1, 1, sunBloom},
     {"Wind", "Cloudy", 0.75, rgb(184, 227, 193), rgb(166, 179, 221), dull, greyGrass, 0.82, 0.5, greyBloom},
     {"Fog", "Cloudy", 0.75, rgb(184, 227, 193), rgb(166, 179, 221), dull, greyGrass, 0.82, 0.5, greyBloom},
+    // A sandstorm has the same light as snow.
     {"Sand", "Snowy", 0.75, rgb(232, 251, 254), rgb(170, 196, 214), dull, greyGrass, 0.9, 0.5, snowBloom},
     {"Heat", "Sunny", 0.9, rgb(255, 253, 213), rgb(166, 175, 219), bright, sunGrass, 1, 1, sunBloom}};
 

@@ -216,7 +216,7 @@ Task<> DemoMatchManager::shoot(Action action) {
   report(plan["report"]);
   Shot shot = co_await aim(action);
   if (isInGoal(shot.targetPosition)) {
-    shot.shootResult = mustScore() ? ShootResult::Goal : ShootResult::Bounced;
+    shot.shootResult = mustScore() ? ShootResult::Goal : ShootResult::Bounced;  // the story needs a save
     shot.goalProbability += aimBonus;
     shot.flyDuration = plan["flyDuration"].num();
   } else {
@@ -267,6 +267,7 @@ void DemoMatchManager::letOpponentScore(Shot shot) {
   const Value plan = sceneRow_["shot"];
   const Vec3 ball = shot.startPosition;
   shot.targetPosition.y = plan["height"].num();
+  // The path bends towards the target's side.
   shot.controlPosition = lerp(ball, shot.targetPosition, 0.5);
   shot.controlPosition.x +=
       sign(shot.targetPosition.x - ball.x) * std::abs(ball.z - shot.targetPosition.z) * plan["curve"].num();

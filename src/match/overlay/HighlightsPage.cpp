@@ -66,7 +66,7 @@ void HighlightsPage::playSelectedGoals() {
   std::vector<int> positions;
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
-  match_.playbackManager.startPlaybackMatchHighlights(positions, {});
+  match_.playbackManager.startPlaybackMatchHighlights(positions);
 }
 
 std::string HighlightsPage::unrecordedGoalsText() const {

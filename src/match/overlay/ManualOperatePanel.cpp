@@ -135,7 +135,7 @@ class ManualOperatePanel final : public MatchPanel {
       match.runner->answer(PromptKind::Choice);
     }
     slowdown_.end(speedUpTime);
-    hide();
+    hide();  // stops this task at its next wait
     match.playback.notify(&MatchListener::onManualOperateDeactivated);
   }
 

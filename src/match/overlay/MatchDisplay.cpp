@@ -69,7 +69,7 @@ void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchState) {
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
   speedBeforeBreak_ = match_.playback.fastForwardFactor();
-  match_.playback.startFastForward(1);
+  match_.playback.startFastForward(1);  // still skips cut scenes
 }
 
 void MatchDisplay::onHalfTime() { clearView(); }

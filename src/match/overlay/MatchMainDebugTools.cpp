@@ -181,10 +181,10 @@ struct MatchMainDebugTools final : MatchPanel {
   void prepareEffects() {
     ScreenEffectManager& effects = *match.screenEffects;
     isBloomOn_ = effects.bloom->enabled;
-    Weather::Bloom& set = effects.bloom->set;
-    const std::initializer_list<std::pair<Tuner*, double*>> tuners{{&bloomThreshold, &set.threshold},
-                                                                   {&bloomIntensity, &set.intensity},
-                                                                   {&bloomBlurSize, &set.blurSize}};
+    Weather::Bloom& settings = effects.bloom->settings;
+    const std::initializer_list<std::pair<Tuner*, double*>> tuners{{&bloomThreshold, &settings.threshold},
+                                                                   {&bloomIntensity, &settings.intensity},
+                                                                   {&bloomBlurSize, &settings.blurSize}};
     const auto showAll = [all = std::vector(tuners)] {
       for (const auto& [tuner, value] : all) tuner->show(*value);
     };
@@ -203,7 +203,7 @@ struct MatchMainDebugTools final : MatchPanel {
       effects.bloomForbidden = !isBloomOn_;
       bloomText->set(std::string("Bloom ") + (isBloomOn_ ? "true" : "false"));
     });
-    btnFxPro->onClick([this, &effects] {
+    btnFxPro->onClick([this, &effects] {  // the first click changes only the text
       isDepthOfFieldOn_ = !isDepthOfFieldOn_;
       if (!isDepthOfFieldOn_) effects.depthOfField->enabled = false;
       effects.depthOfFieldForbidden = !isDepthOfFieldOn_;
@@ -216,9 +216,7 @@ struct MatchMainDebugTools final : MatchPanel {
   void prepareQuality() {
     connectPanel(*btnQuality, *qualityPanel);
     const auto forPlayers = [this](PerformanceLevel level) { match.players->switchMaterialLevel(level); };
-    const auto forShadows = [this](PerformanceLevel level) {
-      match.stadium->shadows->setUp(level, match.shownMatch->weather);
-    };
+    const auto forShadows = [this](PerformanceLevel level) { match.stadium->setShadowQuality(level); };
     players->onChoice(forPlayers);
     shadows->onChoice(forShadows);
     both->onChoice([forPlayers, forShadows](PerformanceLevel level) {

@@ -102,27 +102,27 @@ class NoteMenu final : public MatchPanel {
     isInPlay_ = frame.matchEvent == MatchState::NormalPlayOn;
     const bool isOver = frame.matchEvent == MatchState::GameOver;
     if (isOver && isAlive(question_)) question_->closeDialog();
-    open(!isOver);
+    setInteractable(!isOver);
   }
-  void onShootStart(const Action&) override { open(false); }
-  void onShootBallFlyStart() override { open(true); }
-  void onPenaltyShootOut() override { open(false); }
+  void onShootStart(const Action&) override { setInteractable(false); }
+  void onShootBallFlyStart() override { setInteractable(true); }
+  void onPenaltyShootOut() override { setInteractable(false); }
 
  private:
   const double sweepCuponNum_ = ItemsMapModel.getNum(CommonConstants::SweepItemId);
   const bool isInTerminal_ = !host().options().rendersGraphics;
-  bool isOpen_ = false, isInPlay_ = false, isDeciding_ = false;
+  bool isInteractable_ = false, isInPlay_ = false, isDeciding_ = false;
   std::function<void()> waitingAction_;
   Box question_;
   Scope events_{this};
 
   void appear() { show(!match.info->isDemoMatch); }
-  void open(bool on) {
-    isOpen_ = on;
+  void setInteractable(bool on) {
+    isInteractable_ = on;
     enableButtons();
   }
   void enableButtons() {
-    const bool isReplay = match.info->isReplay(), isActive = (isOpen_ || isInTerminal_) && !isReplay;
+    const bool isReplay = match.info->isReplay(), isActive = (isInteractable_ || isInTerminal_) && !isReplay;
     const bool canChangeTeam = isActive && !liveMatch().inPenaltyShootOut;
     tactics->enable(canChangeTeam);
     change->enable(canChangeTeam && match.info->getMatchType() != MatchType::SPECIFIC);
@@ -130,13 +130,13 @@ class NoteMenu final : public MatchPanel {
     arrowDown->color = arrowUp->color = isActive ? gold : grey;
     giveUp->enable(isActive);
     skip->enable(isActive || isReplay);
-    accelerate->enable(isOpen_ && isInPlay_);
-    autoPlay->enable(isOpen_ && isInPlay_);
+    accelerate->enable(isInteractable_ && isInPlay_);
+    autoPlay->enable(isInteractable_ && isInPlay_);
   }
 
   // ---- In the terminal, the player can use the menu even during a decision or a shot. The menu acts afterwards ----
 
-  bool isPlayOn() const { return isOpen_ && !isDeciding_; }
+  bool isPlayOn() const { return isInteractable_ && !isDeciding_; }
   void whenPlayContinues(std::function<void()> action) {
     if (isPlayOn()) return action();
     waitingAction_ = std::move(action);

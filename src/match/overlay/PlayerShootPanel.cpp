@@ -31,7 +31,7 @@ struct TimeRuler : View {
   TimeRuler() {
     for (int i = 1; i <= pieceCount; ++i) items.push_back(addPart<Node>(*this, "item" + std::to_string(i)));
   }
-  void showTimeLeft(double fraction) {
+  void showTimeLeft(double fraction) {  // the last item disappears at once
     for (int i = 0; i < pieceCount; ++i) items[i]->show(fraction * pieceCount > i + 1);
   }
 };

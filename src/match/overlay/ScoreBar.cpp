@@ -14,7 +14,7 @@ namespace {
 using namespace playback;
 
 constexpr double pauseAfterGoal = 2, pauseAfterReplay = 0.8;  // in seconds
-constexpr int reminderMinutes[] = {15, 30, 46, 60, 75};
+constexpr int reminderMinutes[] = {15, 30, 46, 60, 75};  // 46, because the clock stands at 45 in the break
 
 constexpr double maxStillWidth = 623, stripWidth = 683, scrollStart = 60;  // in pixels
 constexpr double scrollTime = 5, showTime = 2;                             // in seconds
@@ -143,7 +143,7 @@ struct ScoreBarGoal final : MatchPanel {
     display(liveMatch().shooter);
   }
   void onMatchEvent(const KeyFrame&, MatchState) override {
-    if (isShown()) display({});
+    if (isShown()) display({});  // the match's score now includes the goal
   }
   void display(Slot scorer) {
     constexpr double goalShowTime = 1;  // in seconds

@@ -21,6 +21,7 @@ Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
 Vec2 operator*(Vec2 a, double factor) { return {a.x * factor, a.y * factor}; }
 
+// Returns the largest deviation of the path from a straight line.
 Vec2 bulge(const std::vector<Vec2>& path) {
   const Vec2 straight = path.back() - path.front();
   const double length = std::hypot(straight.x, straight.y);

@@ -78,6 +78,7 @@ struct StateItem : View {
     for (const Skill& skill : skills_) value += skill.value;
     affectedPlayer->set(isAffected() ? playerName->text() : "");
     const bool isLoss = value < -tolerance;  // ended effects can leave a tiny difference
+    // Without `tolerance`, 0.145 would become 14%.
     valueText->set(std::to_string(std::lround(std::abs(value) * 100 + tolerance)) + "%");
     valueText->color = isLoss ? lossColor : gainColor;
     up->show(!isLoss);

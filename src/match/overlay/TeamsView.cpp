@@ -18,10 +18,10 @@ TeamsView::TeamsView(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  constexpr double longestFittingName = 20, narrowest = 0.8;
+  constexpr double maxUnscaledBytes = 20, minScale = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());
-  text.scale.x = length > longestFittingName ? std::max(longestFittingName / length, narrowest) : 1;
+  text.scale.x = length > maxUnscaledBytes ? std::max(maxUnscaledBytes / length, minScale) : 1;
 }
 
 void nameTeamInHeading(Node& section, const Value& team) {

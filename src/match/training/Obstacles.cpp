@@ -14,8 +14,7 @@ namespace {
 
 constexpr double boardHeight = 1.8;
 constexpr double chestHeight = 1.3, headHeight = 1.85, bodyRadius = 0.25, armRadius = 0.12;  // in metres
-constexpr double diveLead = 0.3;
-constexpr double timeStep = 0.004;  // in seconds
+constexpr double diveLead = 0.3, timeStep = 0.004;                                           // in seconds
 
 double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
   const Vec3 line = to - from;
@@ -44,6 +43,7 @@ bool SlidingBoard::isHitByBall(Vec3 before, Vec3 after, double time) const {
 KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
   const emulator::Vec2 keeperPosition = toVec2(keeper);
   const auto save = match::chooseSave(keeperPosition, shot, emulator::ShootResult::Bounced);
+  // He faces the ball during his dive, so `save.facing` isn't used.
   const emulator::Vec2 reach = keeperPosition + vyrotate(save.clip->firstTouchBallPosition,
                                                          emulator::norm(shot.start - keeperPosition));
   return {keeper, save.clip, std::max(0.0, shot.duration - diveLead),

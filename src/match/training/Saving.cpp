@@ -104,6 +104,7 @@ class GoalkeepingDrill final : public Drill {
 
     const double flight = flightDistance / speed;
     const BallPath path = ballisticBallPath(pitch.ball->worldPosition, target, flight);
+    // The ball reaches the gloves slightly after `target`.
     gloves->setBallEnd(path(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
     if (!co_await staysOutOfGoal(path)) co_return false;
     hud->setScore(++result);

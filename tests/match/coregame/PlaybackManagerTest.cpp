@@ -147,9 +147,8 @@ TEST_F(GoalReplay, PlaysTheSelectedHighlightsInTheSelectedOrder) {
   EXPECT_EQ(goals[2].goalPlayer.number, striker.index + 1);
   EXPECT_EQ(goals[2].goalCount, 2);
 
-  bool isOver = false;
-  replays.startPlaybackMatchHighlights({3, 1}, [&] { isOver = true; });
-  while (!isOver && notes.loops.size() < 5) {
+  replays.startPlaybackMatchHighlights({3, 1});
+  while (replays.isPlaybackMatchHighlights() && notes.loops.size() < 5) {
     notes.then.clear();
     watch();
   }
@@ -162,7 +161,7 @@ TEST_F(GoalReplay, PlaysTheSelectedHighlightsInTheSelectedOrder) {
 TEST_F(GoalReplay, OwnGoalHighlightsShowTheCorrectEndOfThePitch) {
   match.screen().live.ballHandler = {3};  // the goalkeeper's team had the ball last
   goal({}, {0, 0.1, 55.5});
-  replays.startPlaybackMatchHighlights({1}, {});
+  replays.startPlaybackMatchHighlights({1});
   EXPECT_FALSE(replays.isFromLeftToRight());
 }
 

@@ -50,12 +50,12 @@ TEST_F(DebugTools, AdjustTheBloomEffectOnlyWhileItIsSwitchedOn) {
   Bloom& bloom = *scene().screenEffects->bloom;
   c.tap("btnBloom");
   c.slide("bloomIntensitySlider", 1.5);
-  EXPECT_EQ(bloom.set.intensity, 1.5);
+  EXPECT_EQ(bloom.settings.intensity, 1.5);
   c.tap("btnBloomSwitch");
   EXPECT_EQ(c.text("bloomText"), "Bloom false");
   EXPECT_FALSE(bloom.enabled);
   c.slide("bloomIntensitySlider", 0.5);
-  EXPECT_EQ(bloom.set.intensity, 1.5);
+  EXPECT_EQ(bloom.settings.intensity, 1.5);
   EXPECT_EQ(c.text("bloomIntensitySliderValue"), "1.5");
 }
 
@@ -72,6 +72,17 @@ TEST_F(DebugTools, ChangeLightColoursAndGraphicsQuality) {
   EXPECT_FALSE(shadows.isDetailed);
   c.tap("switch/Low");  // switches it off, which has no effect
   EXPECT_FALSE(shadows.isDetailed);
+}
+
+TEST_F(DebugTools, NewShadowsFitTheSelectedWeather) {
+  c.tap("btnSwitchWeather");
+  c.tap("btnSwitchWeather");
+  ASSERT_EQ(c.text("showWeatherText"), "SummerNight");
+  c.tap("btnQuality");
+  c.tap("switchShadow/High");
+  const Shadows& shadows = *scene().stadium->shadows;
+  EXPECT_TRUE(shadows.isNight);
+  EXPECT_EQ(shadows.intensity, 0.2);
 }
 
 TEST_F(DebugTools, LeavingAPausedMatchEndsThePause) {

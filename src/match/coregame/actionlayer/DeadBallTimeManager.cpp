@@ -101,6 +101,7 @@ void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchState previ
   if (info_->isDemoMatch) return;
   storePositions(playback_.peekRestart());
   deadBall_.previousEvent = previous;
+  // Comes first, because `substitute` needs the previous frame and line-up.
   bool hasScenes = frame.isDeployed && substitute(frame);
   deadBall_.frame = frame;
   lineUpPositions_ = positionsIn(*info_);
@@ -181,7 +182,7 @@ void DeadBallTimeManager::showMatchEnd() {
     play(scenesAfterShootOut(deadBall_));
   else
     addExitOnRefWhistle();
-  play(scenesAtStoppage(deadBall_));
+  play(scenesAtStoppage(deadBall_));  // after a shoot-out, the teams leave as after a draw
 }
 
 // ---- After the scenes ----

@@ -181,6 +181,7 @@ void HeadIKHandler::scheduleGlancesBeforeTouch(const Action& action) {
     peekBall(action.slot, touchTime - contact.ballLead, contact.ballLead);
 }
 
+// Schedules only the glances for which `next` itself is too short.
 void HeadIKHandler::scheduleGlancesBeforeNextAction(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->touchDelay >= contact->targetLead - tolerance) return;

@@ -147,6 +147,7 @@ const Occasion stops[] = {
      isOpponentShot,
      {{"OpponentGoal", celebrateCorner, NextToHero, shooter, withBystanders},
       {"Complain", keeperPosition, NextToHero, ownKeeper, withBystanders}}},
+    // An own goal
     {TimedKickOff, always, {{"MissShoot", ballHandlerPosition, NextToHero, ballHandler, withBystanders}}},
 
     {GoalKick, isMissedChance, missedShotReaction},

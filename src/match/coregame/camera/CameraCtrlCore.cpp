@@ -145,7 +145,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
       return camera_.start(moveTo(situation(goalUnderAttack()).main.following(camera_, action.end), seconds));
     case PlayBackNormal: return panTo(action.end, seconds / 2);
     case PlayBackSpecial: return panTo(action.end, seconds / 3);
-    case PlayBackGoalView: return panTo(camera_.lookAt, action.duration());
+    case PlayBackGoalView: return panTo(camera_.lookAt, action.duration());  // stays still
     default: return;
   }
 }

@@ -50,7 +50,7 @@ class CameraCtrlCore : public playback::MatchListener {
   int ballActionsToIgnore_ = 3;
   std::optional<DecisionCamera> decisionCamera_;
   playback::Vec3 targetGoal_;
-  std::vector<size_t> usedCameras_;
+  std::vector<size_t> usedCameras_;  // indexes, which all lists of cameras share
 
   playback::Vec3 goalUnderAttack() const;
   Situation situation(playback::Vec3 goal) const;

@@ -20,6 +20,7 @@ double cameraXFor(double x) { return std::max(minXValue, x - standardXDistance);
 // Positive if `point` is to the left of the line of sight
 double sideOnGround(Vec3 direction, Vec3 point) { return direction.x * point.z - direction.z * point.x; }
 
+// The main camera looks across the pitch, so only x and y matter for heights.
 // Positive if `point` is below the line of sight
 double sideInHeight(Vec3 direction, Vec3 point) { return direction.y * point.x - direction.x * point.y; }
 Vec3 lowered(Vec3 direction, double angle) {
@@ -59,7 +60,7 @@ CameraPose MainCamera::following(const WorldCamera& camera, Vec3 ball) const {
   if (isXOut) position.x = cameraXFor(ball.x);
   if (isZOut) position.z = cameraZFor(ball.z);
 
-  const Vec3 from = camera.destination();
+  const Vec3 from = camera.destination();  // of the current move, not of the new one
   return {position,
           isWellFramed(camera.lookAt - from, ball - from) ? camera.lookAt : lookAtPointFor(from, ball)};
 }

@@ -53,9 +53,9 @@ DecisionCamera::DecisionCamera(Vec3 athlete, Vec3 goal, const std::vector<Vec3>&
   }
   const Vec3 centre =
       receiverCount ? lerp(sum * (1.0 / receiverCount), goal, isShootEnabled ? 0.5 : 0.3) : goal;
-  initialDirection_ = unit(centre - athlete) * (12 + 0.1 * std::abs(athlete.x));
+  initialLookAt_ = unit(centre - athlete) * (12 + 0.1 * std::abs(athlete.x));
   placeCameraFacing(centre);
-  cameraPose_.lookAt = athlete + initialDirection_;
+  cameraPose_.lookAt = athlete + initialLookAt_;
 }
 
 // Near a touchline, the camera is closer to the athlete and lower.
@@ -68,9 +68,9 @@ void DecisionCamera::placeCameraFacing(Vec3 point) {
 void DecisionCamera::turn(double fingerMovement) {
   const Vec3 from = cameraPose_.lookAt - athletePosition_;
   Vec3 to = turned(from, turnPerPixel * fingerMovement);
-  const double newAngle = angleOnGround(to, initialDirection_);
-  if (newAngle > maxTurn && newAngle > angleOnGround(from, initialDirection_))
-    to = turned(initialDirection_, fingerMovement < 0 ? maxTurn : -maxTurn);
+  const double newAngle = angleOnGround(to, initialLookAt_);
+  if (newAngle > maxTurn && newAngle > angleOnGround(from, initialLookAt_))
+    to = turned(initialLookAt_, fingerMovement < 0 ? maxTurn : -maxTurn);
   placeCameraFacing(athletePosition_ + to);
 }
 

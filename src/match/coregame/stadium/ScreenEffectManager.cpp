@@ -6,13 +6,13 @@ namespace club::match {
 
 ScreenEffectManager::ScreenEffectManager(const playback::Playback& playback, const Weather& weather)
     : playback_(playback) {
-  bloom->set = weather.bloom;
+  bloom->settings = weather.bloom;
   for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
     effect->enabled = false;
 }
 
 void ScreenEffectManager::resetBloom(const Weather& weather) {
-  bloom->set = weather.bloom;
+  bloom->settings = weather.bloom;
   bloom->enabled = true;
   bloomForbidden = false;
 }

@@ -9,7 +9,7 @@
 namespace club::match {
 
 struct Bloom : Prop {
-  Weather::Bloom set;
+  Weather::Bloom settings;
 };
 
 struct DepthOfField : Prop {

@@ -33,7 +33,7 @@ std::string slogan(const Value& crest, char number) {
 
 SloganBanners::SloganBanners(const MatchInfoModel& info) {
   const Value base = info.getBaseInfo();
-  const bool isSplit = base["spectatorsType"] == 2;
+  const bool isSplit = base["spectatorsType"] == 2;  // a server's text "2" splits only the stands
   Value hosts = info.getPlayerTeamData()["logo"], visitors = info.getOpponentTeamData()["logo"];
   if (base["home"] != 1) std::swap(hosts, visitors);
 

@@ -1,15 +1,8 @@
 #include "match/coregame/stadium/Spectators.h"
 
-#include <algorithm>
-
 #include "game/match/MatchInfoModel.h"
 
 namespace club::match {
-namespace {
-
-constexpr std::string_view visitorsCorner[] = {"B"}, visitorsHalf[] = {"A2", "B", "C1"};
-
-}  // namespace
 
 Spectators::Spectators(const MatchInfoModel& info, const playback::LiveMatch& live)
     : liveMatch_(live),
@@ -18,8 +11,7 @@ Spectators::Spectators(const MatchInfoModel& info, const playback::LiveMatch& li
               {*this, "Away", info.getOpponentTeamData()["spectators"]}} {
   const bool isSplit = info.getBaseInfo()["spectatorsType"].num() == 2;
   fillStands(*this, [&](std::string_view sector) -> const Crowd& {
-    const bool isAway =
-        isSplit ? std::ranges::count(visitorsHalf, sector) : std::ranges::count(visitorsCorner, sector);
+    const bool isAway = sector == "B" || (isSplit && (sector == "A2" || sector == "C1"));
     return crowds_[isAway ? Away : Home];
   });
 }

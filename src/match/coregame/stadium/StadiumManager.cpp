@@ -22,8 +22,8 @@ constexpr Sky day{"SkyDay.psd", "SkyDayMraky.psd"}, night{"SkyNight.psd", "SkyNi
     cloudy{"SkyCloudy.psd", "SkyCloudyMraky.psd"};
 
 struct Grass {
-  const char *keyword, *texture;
-  const char *overlayPattern, *overlayDetail, *overlay;
+  std::string_view keyword;
+  const char *texture, *overlayPattern, *overlayDetail, *overlay;
 };
 constexpr Grass dryGrass{"_DEFULAT", "Stadium/Textures/Pitch/Grass.bmp", "", "", ""},
     wetGrass{"_RAIN", "EffectWeather/Rain/RainGrassNew.jpg", "EffectWeather/Rain/RainOverlayPattenNew.png",
@@ -65,12 +65,12 @@ Value texture(const std::string& folder, const std::string& file) {
   return file.empty() ? Value() : Value(models + folder + file);
 }
 
-constexpr int mowingPatterns = 4;
 int mowingPattern(const Value& requestedPattern) {
-  const int randomPattern = host().random.integer(1, mowingPatterns);
-  const bool isValid = requestedPattern.isNumber() && requestedPattern.num() == requestedPattern.toint() &&
-                       requestedPattern.toint() >= 1 && requestedPattern.toint() <= mowingPatterns;
-  return isValid ? requestedPattern.toint() : randomPattern;
+  constexpr int patternCount = 4;
+  const int pattern = requestedPattern.toint();
+  const bool isValid = requestedPattern.isNumber() && requestedPattern.num() == pattern && pattern >= 1 &&
+                       pattern <= patternCount;
+  return isValid ? pattern : host().random.integer(1, patternCount);
 }
 
 }  // namespace
@@ -124,7 +124,7 @@ Task<> StadiumManager::setLights() {
   mainLight->intensity = now.lightIntensity;
   mainLight->color = now.light;
   ambientLight->color = now.ambientLight;
-  shadows->setUp(getQualityLevel(), now);
+  setShadowQuality(getQualityLevel());
 }
 
 void Shadows::setUp(PerformanceLevel quality, const Weather& weather) {

@@ -43,6 +43,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<SloganBanners> banners;
 
   void setWeather(const Weather& weather);
+  void setShadowQuality(PerformanceLevel quality) { shadows->setUp(quality, *weather_); }
   void setPitchDarkened(bool on);
 
   void awake() override;
