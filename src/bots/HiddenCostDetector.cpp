@@ -88,7 +88,7 @@ std::string displayedName(const std::string& name) {
 
 // Ignores numbers, plural endings and the order of the words.
 bool mentions(const std::string& sentence, const std::string& name) {
-  if (name == "m" && sentence.find("€") != sentence.npos) return true;
+  if (name == "m" && sentence.find("€") != sentence.npos) return true;  // the club's money
   return std::ranges::all_of(split(displayedName(name), " "), [&](std::string word) {
     if (word.ends_with('s')) word.pop_back();
     return std::isdigit(static_cast<unsigned char>(word.front())) || sentence.find(word) != sentence.npos;

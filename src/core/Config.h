@@ -9,7 +9,6 @@ namespace club {
 
 struct Config {
   std::string accountServerUrl;  // ends in "/"
-  std::string sharedPagesUrl;
   std::string gameServerUrl;
   std::string replacementServerUrl;
   std::string sceneInsteadOfLogin;

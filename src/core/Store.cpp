@@ -44,7 +44,7 @@ bool Store::setLocalData(const std::string& key, Value value, Persistence mode) 
 
 bool Store::save(const std::string& key, Persistence mode) {
   Entry& saved = entry(key);
-  saved.isPersistent = true;
+  saved.isPersistent = true;  // even if the value is absent: the key keeps its mode
   const Value& value = saved.value;
   if (value.isAbsent() || value == "") {
     preferences().remove(key);

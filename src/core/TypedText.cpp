@@ -10,17 +10,12 @@
 namespace club {
 namespace {
 
-// Ranges of invisible characters
-constexpr struct {
-  std::string_view first, last;
-} blanks[] = {{"\t", " "},          {"\u00A0", "\u00A0"}, {"\u00AD", "\u00AD"}, {"\u115F", "\u1160"},
-              {"\u1680", "\u1680"}, {"\u2000", "\u200F"}, {"\u2028", "\u202F"}, {"\u205F", "\u206F"},
-              {"\u2800", "\u2800"}, {"\u3000", "\u3000"}, {"\u3164", "\u3164"}, {"\uFEFF", "\uFEFF"}};
+constexpr std::string_view spaces[] = {"\n", " ", "\u00A0", "\u1680", "\u202F", "\u205F", "\u3000"};
 
-// UTF-8 strings sort in the order of their code points.
 bool isBlank(const std::string& character) {
-  return std::ranges::any_of(
-      blanks, [&](const auto& range) { return character >= range.first && character <= range.last; });
+  // These spaces have various widths. UTF-8 strings sort in the order of their code points.
+  const bool hasSpecialWidth = character >= "\u2000" && character <= "\u200A";
+  return hasSpecialWidth || !isVisibleCharacter(character) || std::ranges::count(spaces, character) > 0;
 }
 
 }  // namespace

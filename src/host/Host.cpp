@@ -59,6 +59,7 @@ void Host::runFrame(double elapsed) {
   start();
 }
 
+// Further calls in the same frame have no effect.
 void Host::restart(std::function<void()> beforeRestart) {
   if (!std::exchange(isRestarting_, true)) beforeRestart_ = std::move(beforeRestart);
 }

@@ -31,7 +31,6 @@ struct HostOptions {
   Value nativeEventAnswers = Value::record();
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
-                     {"share", "http://127.0.0.1:8080/kestra_share/share/"},
                      {"rules", "http://127.0.0.1:8080/pages/rules"},
                      {"faq", "http://127.0.0.1:8080/pages/faq"},
                      {"business", "http://127.0.0.1:8080/pages/business"},

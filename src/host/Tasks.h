@@ -11,7 +11,7 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};
+struct RequestFailed {};  // thrown in tasks with `throwsIfRequestFails`
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:

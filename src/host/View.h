@@ -37,22 +37,14 @@ class View : public Node {
   virtual void lateUpdate() {}
 
   virtual void onPointerDown(const PointerEvent&) {}
-  virtual void onPointerUp(const PointerEvent&) {}
+  virtual void onPointerUp(const PointerEvent&) {}  // only for a view that overrides `onPointerDown`
   virtual void onPointerClick(const PointerEvent&) {}
   virtual void onBeginDrag(const PointerEvent&) {}
   virtual void onDrag(const PointerEvent&) {}
   virtual void onEndDrag(const PointerEvent&) {}
   virtual void onDrop(const PointerEvent&) {}
 
-  enum MessageKind : uint8_t {
-    Update = 1,
-    LateUpdate = 2,
-    Down = 4,
-    Up = 8,
-    Click = 16,
-    Drag = 32,
-    Drop = 64
-  };
+  enum MessageKind : uint8_t { Update = 1, LateUpdate = 2, Down = 4, Click = 8, Drag = 16, Drop = 32 };
   uint8_t handledMessageMask = 0;
   // If this returns false, the touch goes to the nearest ancestor that accepts it.
   virtual bool accepts(MessageKind) const { return true; }
@@ -80,7 +72,6 @@ consteval uint8_t handledMessageMaskOf() {
   if (CLUB_OVERRIDES(T, update)) kinds |= View::Update;
   if (CLUB_OVERRIDES(T, lateUpdate)) kinds |= View::LateUpdate;
   if (CLUB_OVERRIDES(T, onPointerDown)) kinds |= View::Down;
-  if (CLUB_OVERRIDES(T, onPointerUp)) kinds |= View::Up;
   if (CLUB_OVERRIDES(T, onPointerClick)) kinds |= View::Click;
   if (CLUB_OVERRIDES(T, onDrag)) kinds |= View::Drag;
   if (CLUB_OVERRIDES(T, onDrop)) kinds |= View::Drop;

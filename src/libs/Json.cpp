@@ -22,7 +22,7 @@ Value exactValue(Whole number) {
 class Reader {
  public:
   explicit Reader(size_t values) : remainingCount_(values) {}
-  bool isFull = false;
+  bool hasTooManyValues = false;
 
   Value read(const simdjson::dom::element& element) {
     using enum simdjson::dom::element_type;
@@ -55,9 +55,9 @@ class Reader {
   size_t remainingCount_;
 
   bool reserve(size_t values) {
-    isFull |= values > remainingCount_;
-    if (!isFull) remainingCount_ -= values;
-    return !isFull;
+    hasTooManyValues |= values > remainingCount_;
+    if (!hasTooManyValues) remainingCount_ -= values;
+    return !hasTooManyValues;
   }
 };
 
@@ -211,7 +211,7 @@ Value parseJson(std::string_view text, std::string* error, JsonLimits limits) {
   if (!problem) {
     Reader reader(limits.values);
     Value value = reader.read(root);
-    if (!reader.isFull) return value;
+    if (!reader.hasTooManyValues) return value;
     problem = simdjson::CAPACITY;
   }
   if (error)

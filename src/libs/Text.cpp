@@ -25,12 +25,6 @@ constexpr struct {
 // An invisible character that disables markup when it follows "<".
 constexpr std::string_view markupBlocker = "\u2060";
 
-bool isVisible(std::string_view character) {
-  const uint32_t code = codePointOf(character);
-  return std::ranges::none_of(invisibleRanges,
-                              [&](const auto& each) { return code >= each.first && code <= each.last; });
-}
-
 char toLower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 char toUpper(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; }
 
@@ -164,12 +158,18 @@ std::string firstCharacters(std::string_view text, size_t count) {
   return std::string(text.substr(0, end));
 }
 
+bool isVisibleCharacter(std::string_view character) {
+  const uint32_t code = codePointOf(character);
+  return std::ranges::none_of(invisibleRanges,
+                              [&](const auto& each) { return code >= each.first && code <= each.last; });
+}
+
 std::string sanitizedUserText(std::string_view text, size_t maxLength) {
   std::string result;
   for (size_t position = 0; position < text.size() && maxLength > 0;) {
     const std::string_view character = characterAt(text, position);
     position += character.size();
-    if (!isVisible(character)) continue;
+    if (!isVisibleCharacter(character)) continue;
     result += character;
     if (character == "<") result += markupBlocker;
     --maxLength;
@@ -187,7 +187,7 @@ std::string withoutMarkup(std::string_view text) {
     if (isMarkup && end < position) end = text.find('>', position);
     if (isMarkup && end != text.npos)
       position = end + 1;
-    else if (isVisible(character))
+    else if (isVisibleCharacter(character))
       result += character;
   }
   return result;

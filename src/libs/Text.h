@@ -31,6 +31,7 @@ std::string toUtf8(uint32_t codePoint);  // "" for code points above 65535
 std::string_view characterAt(std::string_view text, size_t byteOffset);
 uint32_t codePointOf(std::string_view character);
 std::string firstCharacters(std::string_view text, size_t count);
+bool isVisibleCharacter(std::string_view character);  // spaces and line breaks count as visible
 
 // Makes a player's text safe to show to other players: disables markup, removes invisible characters, and
 // keeps at most `maxLength` characters.

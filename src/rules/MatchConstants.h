@@ -1,4 +1,4 @@
-// Names and numbers in match records: kinds of matches, positions, set-piece takers and kits
+// Names and numbers in match records: kinds of matches, grounds, positions, set-piece takers and kits
 #pragma once
 
 namespace club::match {
@@ -21,6 +21,16 @@ inline constexpr const char* PLAYER = "player";
 inline constexpr const char* NPC = "npc";
 inline constexpr const char* ROBOT = "robot";  // a preset club with cards from the table `Card`
 }  // namespace TeamType
+
+// Values of `matchTime` in a match's record: what follows if the score is level after 90 minutes
+namespace MatchTime {
+inline constexpr int ExtraTimeAndShootOut = 1, MayBeDrawn = 2, ShootOut = 3, SecondLeg = 5;
+}
+
+// Values of `home` in a match's record
+namespace Ground {
+inline constexpr int Away = 0, Home = 1, Neutral = 2;
+}
 
 namespace SpecificPosNum {
 inline constexpr int MIN_POS = 1;

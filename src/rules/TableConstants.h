@@ -79,7 +79,8 @@ inline constexpr int DAILY = 3;
 }  // namespace TASK_TYPE
 
 // Ids in the table `SystemReward`
-inline constexpr int monthCardTaskId = 601, supremeMonthCardTaskId = 602, sweepTicketsTaskId = 702;
+inline constexpr int monthCardTaskId = 601, supremeMonthCardTaskId = 602, sweepTicketsTaskId = 702,
+                     sharingTaskId = 3001;
 
 namespace SkillType {
 inline constexpr int EVENT = 1;

@@ -18,6 +18,7 @@ void add(const Value& sums, const Value& gains) {
 }
 
 int levelOf(const Value& skill) {
+  // A skill with a `ptid` comes from a sticker. Of several monthly stickers, only one is valid.
   const bool isActive = skill.has("ptid") ? skill["skillValid"].num() == 1
                                           : skill["isOpen"].isTruthy() && skill["lvl"].num() >= 1;
   if (!isActive) return 0;

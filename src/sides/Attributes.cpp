@@ -28,15 +28,16 @@ std::array<int, attributeSetSize> spread(int sum, const Shares& shares) {
 
 Value toMatchAbilities(const Value& attributes, double factor) {
   Value abilities = Value::record();
-  for (const auto& set : {outfieldAttributes, keeperAttributes})
-    for (const char* name : set) abilities.set(name, std::max(attributes[name].num() * factor, 1.0));
+  for (const auto& set : {NormalPlayerAttribute, GoalKeeperAttribute})
+    for (const std::string_view name : set)
+      abilities.set(name, std::max(attributes[name].num() * factor, 1.0));
   return abilities;
 }
 
 void distributeAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper) {
   const auto values = spread(sum, shares);
-  for (int i = 0; i < attributeSetSize; ++i) row.set(outfieldAttributes[i], isGoalkeeper ? 1 : values[i]);
-  for (int i = 0; i < attributeSetSize; ++i) row.set(keeperAttributes[i], isGoalkeeper ? values[i] : 1);
+  for (int i = 0; i < attributeSetSize; ++i) row.set(NormalPlayerAttribute[i], isGoalkeeper ? 1 : values[i]);
+  for (int i = 0; i < attributeSetSize; ++i) row.set(GoalKeeperAttribute[i], isGoalkeeper ? values[i] : 1);
 }
 
 }  // namespace club::sides

@@ -1,18 +1,14 @@
-// A footballer's ten attributes: five for the outfield and five for goalkeeping.
+// Calculates footballers' attributes for matches and generated tables.
 #pragma once
 
 #include <array>
 
 #include "libs/Value.h"
+#include "rules/Attributes.h"
 
 namespace club::sides {
 
-inline constexpr int attributeSetSize = 5;
 using Shares = std::array<double, attributeSetSize>;
-
-inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "intercept", "steal"};
-inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",
-                                                "launching"};
 
 Value toMatchAbilities(const Value& attributes, double factor = 1);
 

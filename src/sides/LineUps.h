@@ -7,16 +7,6 @@
 
 namespace club::sides {
 
-// Values of `matchTime` in a match's record: what follows if the score is level after 90 minutes
-namespace MatchTime {
-inline constexpr int ExtraTimeAndShootOut = 1, MayBeDrawn = 2, ShootOut = 3, SecondLeg = 5;
-}
-
-// Values of `home` in a match's record
-namespace Ground {
-inline constexpr int Away = 0, Home = 1, Neutral = 2;
-}
-
 Value makeMatchSetup(const Value& player, const Value& opponent, const Value& baseInfo);
 
 void chooseCaptainAndTakers(const Value& side);

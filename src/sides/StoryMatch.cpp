@@ -1,5 +1,6 @@
 #include "sides/StoryMatch.h"
 
+#include "rules/MatchConstants.h"
 #include "sides/LineUps.h"
 
 namespace club::sides {
@@ -9,7 +10,7 @@ Value makeStoryMatchSetup(StaticTables& tables, const std::string& stage, const 
   const Value row = tables["QuestTeam"][stage];
   return makeMatchSetup(player, makeComputerSide(tables, row),
                         {{"randSeed", seed},
-                         {"matchTime", MatchTime::MayBeDrawn},
+                         {"matchTime", match::MatchTime::MayBeDrawn},
                          {"home", row["home"]},
                          {"questCondition", row["questCondition"]}});
 }

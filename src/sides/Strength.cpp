@@ -5,7 +5,7 @@
 namespace club::sides {
 namespace {
 
-constexpr double powerOfAttribute = starters / 100.0;
+constexpr double powerOfAttribute = starters / 100.0;  // because the difficulty is in percent
 
 }  // namespace
 

@@ -1,9 +1,11 @@
 // The strength of a computer team in a match, and the team power that players see.
 #pragma once
 
+#include "rules/MatchConstants.h"
+
 namespace club::sides {
 
-inline constexpr int starters = 11;
+inline constexpr int starters = match::PlayersNumOnField;
 
 inline constexpr int defaultAttributeSum = 120;
 

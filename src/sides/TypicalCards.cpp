@@ -4,8 +4,8 @@
 #include <iterator>
 #include <string>
 
+#include "rules/Attributes.h"
 #include "rules/CardGrowth.h"
-#include "sides/Attributes.h"
 
 namespace club::sides {
 namespace {
@@ -37,7 +37,7 @@ Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int as
   const bool isGoalkeeper = card["position"][0].text() == "GK";
   const double gainPerAscension = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
   Value gains = Value::record();
-  for (const char* name : isGoalkeeper ? keeperAttributes : outfieldAttributes) {
+  for (const std::string_view name : isGoalkeeper ? GoalKeeperAttribute : NormalPlayerAttribute) {
     double gain = ascensions * gainPerAscension;
     for (int upgrade = 0; upgrade < upgrades; ++upgrade)
       for (const Value& slot : card["grid"].items())
@@ -51,7 +51,7 @@ Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains)
   const bool isGoalkeeper = card["position"][0].text() == "GK";
   const std::string growth = card["grouthType"].text();
   Value attributes = Value::record();
-  for (const char* name : isGoalkeeper ? keeperAttributes : outfieldAttributes)
+  for (const std::string_view name : isGoalkeeper ? GoalKeeperAttribute : NormalPlayerAttribute)
     attributes.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * gainPerLevel(name, growth));
   return attributes;
 }

@@ -162,6 +162,7 @@ bool SceneStack::commonOnBack() {
       currentScene_->ctrl->onBack())
     return true;
   if (ctrlStack_.empty()) return false;
+  // Unlike a back button, the back key doesn't call `onExitScene`. This is intended.
   back({}, {.callsOnExitScene = false, .when = When::Now});
   return true;
 }

@@ -69,7 +69,7 @@ const RestartOptions& latestRestart() { return savedOptions(); }
 void restart(RestartOptions options) {
   host().restart([options] {
     endSession(options);
-    host().time.scale = 1;
+    host().time.scale = 1;  // a change of the server keeps the time scale
   });
 }
 
@@ -91,10 +91,8 @@ bool changeServerTo(const std::string& server) {
 
 REGISTER_MODULE(ServerAddressSetup, "config");
 
-void ServerAddressSetup::load() {
-  const Value& addresses = host().options().addresses;
-  config().accountServerUrl = addresses["account"].text();
-  config().sharedPagesUrl = addresses["share"].text();
+void ServerAddressSetup::load() const {
+  config().accountServerUrl = host().options().addresses[accountServer()].text();
   natevt().trig(native::SetAccountServerUrl);
   config().gameServerUrl = config().accountServerUrl;
 }

@@ -26,9 +26,11 @@ struct EditionModule : SharedObject {
   virtual void load() = 0;
 };
 
-// Sets the servers' addresses. An edition can override this.
+// Sets the servers' addresses.
 struct ServerAddressSetup : SharedObject {
-  virtual void load();
+  void load() const;
+  // A name from `HostOptions::addresses`. An edition can override this.
+  virtual const char* accountServer() const { return "account"; }
 };
 
 }  // namespace club

@@ -186,7 +186,7 @@ void VmButton::setLook(ButtonLook look) {
 
 void VmButton::press(bool down) {
   touchDown(down);
-  swapTextAndShadowColors();
+  setTextColors(down);
 }
 
 void VmButton::touchDown(bool pressed) {
@@ -197,8 +197,9 @@ void VmButton::touchDown(bool pressed) {
   for (const auto& object : look_->scale) object->scale = {ratio, ratio};
 }
 
-void VmButton::swapTextAndShadowColors() {
-  if (!look_) return;
+// A tapped tab is first pressed and then selected, but its colours must be swapped only once.
+void VmButton::setTextColors(bool pressed) {
+  if (!look_ || std::exchange(hasPressedTextColors_, pressed) == pressed) return;
   for (const auto& text : look_->txt)
     if (isAlive(text)) swapColorsButNotAlpha(*text);
 }
@@ -209,13 +210,13 @@ void VmButton::selectBtn() {
     showAll(look_->down, false);
     showAll(look_->select, true);
   }
-  swapTextAndShadowColors();
+  setTextColors(true);
 }
 
 void VmButton::unselectBtn() {
   touchDown(false);
   if (look_) showAll(look_->select, false);
-  swapTextAndShadowColors();
+  setTextColors(false);
 }
 
 }  // namespace club

@@ -101,7 +101,7 @@ class VmButton : public View {
   std::vector<RegisteredHandler> registeredHandlers_;
   std::function<bool()> canClick_;
   std::unique_ptr<ButtonLook> look_;
-  bool acceptsTouches_ = true, staysPressed_ = false;
+  bool acceptsTouches_ = true, staysPressed_ = false, hasPressedTextColors_ = false;
   TaskHandle repeatTask_;
 
   void on(Kind kind, const std::string& tag, PointerHandler function);
@@ -109,7 +109,7 @@ class VmButton : public View {
   bool has(Kind kind) const;
   bool callHandlers(Kind kind, const PointerEvent& event);  // returns true if any handler did
   void press(bool down);
-  void swapTextAndShadowColors();
+  void setTextColors(bool pressed);
   void playClickSound() const;
   Task<> handleClick(PointerEvent event);
   Task<> repeat(std::shared_ptr<const HoldOptions> holding);

@@ -6,7 +6,8 @@
 #include "core/Tables.h"
 #include "emulator/Version.h"
 #include "libs/Order.h"
-#include "sides/LineUps.h"
+#include "rules/MatchConstants.h"
+#include "sides/Chance.h"
 #include "trial/GameServer.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
@@ -113,12 +114,12 @@ Value matchFor(const ArenaSeason& season, const Value& tie, const Value& match) 
   const Value record =
       matchAgainst(season.club, rival, "arena", arenaLineUpOf(season.club, zone), arenaLineUpOf(rival, zone));
   const Value baseInfo = record["baseInfo"];
-  baseInfo.set("home", isNeutral  ? sides::Ground::Neutral
-                       : isAtHome ? sides::Ground::Home
-                                  : sides::Ground::Away);
-  baseInfo.set("matchTime", isNeutral        ? sides::MatchTime::ExtraTimeAndShootOut
-                            : tie.size() > 1 ? sides::MatchTime::SecondLeg
-                                             : sides::MatchTime::MayBeDrawn);
+  baseInfo.set("home", isNeutral  ? match::Ground::Neutral
+                       : isAtHome ? match::Ground::Home
+                                  : match::Ground::Away);
+  baseInfo.set("matchTime", isNeutral        ? match::MatchTime::ExtraTimeAndShootOut
+                            : tie.size() > 1 ? match::MatchTime::SecondLeg
+                                             : match::MatchTime::MayBeDrawn);
   if (tie.size() > 1)
     baseInfo.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                              {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});

@@ -11,9 +11,10 @@
 #include "libs/Number.h"
 #include "playback/Simulation.h"
 #include "rules/AccountConstants.h"
+#include "rules/Attributes.h"
 #include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
-#include "sides/Attributes.h"
 #include "sides/LineUps.h"
 #include "trial/BestLineUp.h"
 #include "trial/Compression.h"
@@ -94,24 +95,24 @@ Value matchOf(const TrialClub& club, const Value& player, const Value& opponent,
   return sides::makeMatchSetup(player, opponent,
                                {{"matchType", type},
                                 {"randSeed", club.modeState("matches")["begun"].num() + 1},
-                                {"matchTime", sides::MatchTime::MayBeDrawn},
-                                {"home", sides::Ground::Home}});
+                                {"matchTime", match::MatchTime::MayBeDrawn},
+                                {"home", match::Ground::Home}});
 }
 
 // Without a name, the client would show the name of the player's stadium.
 void nameStadium(const Value& match) {
   const Value baseInfo = match["baseInfo"];
-  if (baseInfo["home"] == sides::Ground::Home || !baseInfo["stadiumName"].text().empty()) return;
-  baseInfo.set("stadiumName", baseInfo["home"] == sides::Ground::Away
+  if (baseInfo["home"] == match::Ground::Home || !baseInfo["stadiumName"].text().empty()) return;
+  baseInfo.set("stadiumName", baseInfo["home"] == match::Ground::Away
                                   ? match["opponent"]["teamName"].text() + " Stadium"
                                   : "Neutral ground");
 }
 
 double attributeSumOf(const Value& athlete) {
   double best = 0;
-  for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
+  for (const auto& set : {NormalPlayerAttribute, GoalKeeperAttribute}) {
     double sum = 0;
-    for (const char* name : set) sum += athlete["abilities"][name].num();
+    for (const std::string_view name : set) sum += athlete["abilities"][name].num();
     best = std::max(best, sum);
   }
   return best;

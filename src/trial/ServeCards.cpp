@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "rules/Attributes.h"
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "rules/TableConstants.h"
-#include "sides/Attributes.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
@@ -145,9 +145,9 @@ Value nextTrainingResult(const TrialClub& club, const Value& card) {
   const int turn = training["turns"].toint();
   training.set("turns", turn + 1);
   const bool isKeeper = rowOf(card)["position"].hasElement("GK");
-  const auto& attributes = isKeeper ? sides::keeperAttributes : sides::outfieldAttributes;
-  const char* const risingAttribute = attributes[(turn + 2) % 5];
-  const char* const fallingAttribute = attributes[turn % 5];
+  const auto& attributes = isKeeper ? GoalKeeperAttribute : NormalPlayerAttribute;
+  const std::string_view risingAttribute = attributes[(turn + 2) % 5];
+  const std::string_view fallingAttribute = attributes[turn % 5];
   const double remainingPotential = rowOf(card)["potential"].num() - card["consumePotent"].num();
   const double gain = std::min<double>(remainingPotential, 3 + turn % 3);
   const double loss = turn % 3 == 2 ? std::min(1.0, card["advanceAttr"][fallingAttribute].num()) : 0;

@@ -4,8 +4,8 @@
 
 #include "core/Tables.h"
 #include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
-#include "sides/LineUps.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
 #include "trial/Grounds.h"
@@ -145,7 +145,7 @@ Value start(const TrialClub& club, GameServer& server) {
   const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club)),
               rival = opponentOf(club, fixture);
   const bool isHome = (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]);
-  rival.set("home", isHome ? sides::Ground::Home : sides::Ground::Away);
+  rival.set("home", isHome ? match::Ground::Home : match::Ground::Away);
   return beginMatch(
       club, server, matchAgainst(club, rival, match::MatchType::LEAGUE),
       [=](const PlayedMatch& played) { return applyResult(club, played); },

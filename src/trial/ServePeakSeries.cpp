@@ -3,8 +3,8 @@
 #include <string>
 
 #include "rules/GameRules.h"
+#include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
-#include "sides/LineUps.h"
 #include "trial/Grounds.h"
 #include "trial/LineUps.h"
 #include "trial/Peak.h"
@@ -172,7 +172,7 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
   }
   const Value match = matchAgainst(peakState.club, rivalTeams.club, match::MatchType::PEAK, team,
                                    rivalTeams.lineUpInGame(number));
-  match["baseInfo"].set("matchTime", sides::MatchTime::ShootOut);
+  match["baseInfo"].set("matchTime", match::MatchTime::ShootOut);
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
   applyGrassAndWeather(peakState.club, kind.c_str(), match);
   reply.set("needMatch", true);

@@ -82,7 +82,8 @@ constexpr TaskMeasure otherTasks[] = {
      }},
     {720, [](const ClubProgress& progress) { return progress.actionCountToday("guild/challengeStart"); }},
     {dailyWorkTask, completedTaskCountToday},
-    {3001, [](const ClubProgress& progress) { return progress.actionCountToday("reward/finishCondition"); }}};
+    {sharingTaskId,
+     [](const ClubProgress& progress) { return progress.actionCountToday("reward/finishCondition"); }}};
 
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];

@@ -12,7 +12,7 @@
 #include "emulator/match/MatchSetup.h"
 #include "emulator/state/Match.h"
 #include "libs/Json.h"
-#include "sides/Attributes.h"
+#include "rules/Attributes.h"
 #include "sides/StoryMatch.h"
 
 namespace club::datagen {
@@ -48,8 +48,8 @@ double powerInMatch(const Value& row) {
   const Value team = tables().row("NPCTeamCard", row["settingID"]);
   for (const auto& [id, member] : team["members"].entries()) {
     const Value card = tables().row("NPCCard", id);
-    for (const char* attribute :
-         member["position"].num() == 26 ? sides::keeperAttributes : sides::outfieldAttributes)
+    for (const std::string_view attribute :
+         member["position"].num() == 26 ? GoalKeeperAttribute : NormalPlayerAttribute)
       attributes += card[attribute].num();
   }
   const double skills = row.has("skillNumber") ? row["skillNumber"].num() : 1, level = row["skillLv"].num();

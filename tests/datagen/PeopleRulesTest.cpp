@@ -7,8 +7,8 @@
 #include <set>
 
 #include "datagen/Tables.h"
+#include "rules/Attributes.h"
 #include "rules/TableConstants.h"
-#include "sides/Attributes.h"
 
 namespace club::datagen {
 namespace {
@@ -42,11 +42,11 @@ TEST(Cards, CardsOfTheSameQualityHaveSimilarAttributeTotals) {
   constexpr int sums[] = {0, 12, 18, 27, 40, 60, 85, 115};
   eachRow("Card", [&](const std::string&, const Value& card) {
     double used = 0, unused = 0;
-    for (const char* attribute : keeps(card) ? sides::keeperAttributes : sides::outfieldAttributes) {
+    for (const std::string_view attribute : keeps(card) ? GoalKeeperAttribute : NormalPlayerAttribute) {
       EXPECT_GE(card[attribute].num(), 1) << attribute;
       used += card[attribute].num();
     }
-    for (const char* attribute : keeps(card) ? sides::outfieldAttributes : sides::keeperAttributes)
+    for (const std::string_view attribute : keeps(card) ? NormalPlayerAttribute : GoalKeeperAttribute)
       unused += card[attribute].num();
     const int sum = sums[static_cast<int>(card["quality"].num())];
     EXPECT_NEAR(used, sum, 0.1 * sum + 0.5);

@@ -52,7 +52,7 @@ HostOptions starting(std::vector<std::string> flags) {
   HostOptions options;
   options.startSession = startUp;
   options.flags = std::move(flags);
-  options.addresses = {{"account", "https://base/"}, {"share", "https://share/"}};
+  options.addresses = {{"account", "https://base/"}};
   return options;
 }
 
@@ -61,7 +61,6 @@ TEST(Startup, OpensTheLoadingSceneEvenIfAModuleFails) {
   EXPECT_THAT(c.errors(), testing::HasSubstr("distribute/broken: broken"));
   EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
   EXPECT_EQ(config().gameServerUrl, "https://base/");
-  EXPECT_EQ(config().sharedPagesUrl, "https://share/");
   c.frames();
   EXPECT_TRUE(c.has("progress")) << c.tree();
 }

@@ -30,7 +30,7 @@ constexpr Building buildings[] = {
 
 struct Technology {
   const char* name;
-  int league;
+  int league;  // the league level that the first improvement needs, or 0 if there are no improvements
   int attributeLossPerLevel = 0;  // in percent
   int skillLossPerLevel = 0;
 };

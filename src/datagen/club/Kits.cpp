@@ -105,6 +105,7 @@ Value makeStarterClubShirtTable(World& world, Rng&) {
     const Colors homeColors = colorsOf(club["home"]), awayColors = colorsOf(club["away"]);
     add("Home", "Mask_01", homeColors, true);
     add("Home2", club["homeMask"], homeColors, true);
+    // The two away kits exchange the shirt's second colour and the colour of the shorts.
     add("Away", "Mask_01", {awayColors[0], awayColors[2], awayColors[1]}, false);
     add("Away2", club["awayMask"], awayColors, false);
   }

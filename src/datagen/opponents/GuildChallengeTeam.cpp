@@ -2,6 +2,7 @@
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
+#include "rules/GameRules.h"
 #include "sides/Strength.h"
 
 namespace club::datagen {
@@ -17,7 +18,7 @@ struct Level {
   int equipmentQuality;
   const char* item = "";
 };
-constexpr Level levels[] = {
+constexpr Level levels[guild::difficultyCount] = {
     {50, 1508, {100, 1, 1}, 10, 2},
     {55, 3935, {254, 1, 3}, 10, 3},
     {60, 10723, {674, 1, 6}, 10, 4},
@@ -26,7 +27,6 @@ constexpr Level levels[] = {
     {100, 79967, {3782, 2, 14}, 14, 6},
     {150, 132000, {5900, 2, 18}, 14, 7, "4005"},
 };
-constexpr int energy = 10;
 
 }  // namespace
 
@@ -58,8 +58,8 @@ Value makeGuildChallengeTeamTable(World& world, Rng&) {
                      {"skillLv", level.strength.skillLv},
                      {"skillNumber", level.strength.skillNumber},
                      {"eqsNumber", level.equipmentCount},
-                     {"passEnergy", energy},
-                     {"failEnergy", energy}});
+                     {"passEnergy", guild::challengeEnergy},
+                     {"failEnergy", guild::challengeEnergy}});
     }
   }
   return table;

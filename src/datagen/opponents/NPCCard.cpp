@@ -13,7 +13,7 @@ using namespace sides;
 
 namespace {
 
-constexpr int lookStep = 7;
+constexpr int lookStep = 7;  // has no common factor with `looksPerCountry`, so a squad's looks all differ
 constexpr size_t skillCount = 4;
 
 // Indexed by quality. A value of 1 means equal attributes.

@@ -33,6 +33,7 @@ int levelOf(int post) {
   return lowestLevel + (highestLevel - lowestLevel) * (post - 1) / (guardPostCount - 1);
 }
 
+// Uses every second club, so that the guards come from more countries.
 const Club& clubAt(const World& world, int guildIndex, int post) {
   return world.clubs[2 * static_cast<size_t>(guildIndex * guardPostCount + post - 1)];
 }

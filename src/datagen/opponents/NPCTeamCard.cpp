@@ -45,6 +45,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
   const auto positions = positionsInFormation(world, formation);
   const Value members = Value::record(), athletes = Value::list(),
               team = {{"formationID", formation}, {"athletes", athletes}};
+  // The last footballer is the goalkeeper, who wears number 1.
   for (size_t index = 0; index < ids.size(); ++index) {
     const Value card = cards[ids[index]], position = std::stoi(positions[index]), skills = Value::record();
     members.set(

@@ -77,7 +77,7 @@ struct Stage {
   std::string opponent;
   Round round;
   std::string weather;
-  int ground;  // 0 for away, 1 for home, 2 for neutral
+  int ground;  // from `match::Ground`
   Value special;
   std::string chapterId() const { return "Q" + std::to_string(chapter); }
   std::string id() const { return chapterId() + twoDigits(number); }
@@ -123,6 +123,7 @@ Strength strengthOf(const Stage& stage) {
 }
 
 std::string weatherOf(const Stage& stage, const std::string& kickoff, Rng& rng) {
+  // Draws both even if the weather is fixed, so that fixing it doesn't change the weather of later stages.
   const bool isWet = rng.coin(wetChance), isCold = rng.coin(0.5);
   if (!stage.weather.empty()) return stage.weather;
   const int matchday = std::stoi(stage.round.number);
@@ -148,6 +149,7 @@ class Equipment {
   size_t next_ = 0;
 };
 
+// An item has a list of possible counts, and their chances in percent.
 Value dropsOf(int chapter, Equipment& equipment) {
   const int quality = std::min((chapter - 1) / chaptersPerQuality + 1, bestDrop);
   const Value whole = Value::list({equipment.next(quality), equipment.next(quality)});

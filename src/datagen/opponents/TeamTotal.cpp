@@ -16,10 +16,9 @@ Value makeTeamTable(World& world, Rng&) {
   const Value newcomers = world.list("LeagueClubs")["newcomers"];
   for (size_t i = 0; i < newcomers.size(); ++i) {
     const Value robot = newcomers[i]["robotID"];
-    Value row = {{"teamName", newcomers[i]["name"]},
-                 {"teamLogo", robot.isAbsent() ? newcomers[i]["crest"] : robot}};
-    row.set("robotID", robot);
-    table.set(newcomerTeamId(i), row);
+    table.set(newcomerTeamId(i), {{"teamName", newcomers[i]["name"]},
+                                  {"teamLogo", robot.isAbsent() ? newcomers[i]["crest"] : robot},
+                                  {"robotID", robot}});
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
     const std::string team = challengeCountryCode(challenge) + allStarsSuffix;

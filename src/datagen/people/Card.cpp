@@ -65,7 +65,7 @@ Value listOf(const std::vector<std::string>& texts) {
 
 // Returns the strongest attributes, as ids in the table `Grid`.
 Value gridOf(const Shares& shares, bool isGoalkeeper) {
-  constexpr const char* outfieldIds[] = {"1", "2", "3", "5", "4"};  // in the order of `outfieldAttributes`
+  constexpr const char* outfieldIds[] = {"1", "2", "3", "5", "4"};  // in the order of `NormalPlayerAttribute`
   std::array<int, attributeSetSize> order = {0, 1, 2, 3, 4};
   std::ranges::sort(order, std::greater{}, [&](int attribute) { return shares[attribute]; });
   Value grid = Value::list();

@@ -1,11 +1,13 @@
 #include "datagen/people/EquipmentPlanner.h"
 
+#include "rules/TableConstants.h"
+
 namespace club::datagen {
 namespace {
 
 constexpr int bestQuality = 7;  // dropped only in guild challenges
 constexpr int slotCount = 4;
-constexpr char gear = '4', badge = '5';
+constexpr char gear = '0' + KindId::GEAR, badge = '0' + KindId::BADGE;
 constexpr double gearShare = 0.4;
 
 }  // namespace

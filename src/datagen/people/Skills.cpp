@@ -6,8 +6,8 @@
 
 #include "datagen/people/PartnerGroups.h"
 #include "datagen/people/Tables.h"
+#include "rules/Attributes.h"
 #include "rules/TableConstants.h"
-#include "sides/Attributes.h"
 #include "sides/Strength.h"
 
 namespace club::datagen {
@@ -116,7 +116,7 @@ class PartnerNames {
 Value chemistryRow(const Value& card, const Value& partner, const std::string& name) {
   Value levels = Value::record();
   const bool isGoalkeeper = card["position"][0].text() == "GK";
-  for (const char* attribute : isGoalkeeper ? keeperAttributes : outfieldAttributes)
+  for (const std::string_view attribute : isGoalkeeper ? GoalKeeperAttribute : NormalPlayerAttribute)
     levels.set(attribute, {{"factor", card["quality"].num() - 2}, {"offset", 4}});
   return {{"cardID", card["ID"]},
           {"cardID2", partner["ID"]},

@@ -32,7 +32,7 @@ Task<> sendAll() {
     const Value next = unsentCheckpoints.checkpoints.front();
     const Reply reply =
         co_await login::biStartup(next["name"], next["id"], next["extra"]).asBackgroundAction();
-    if (reply.failed != "network") {
+    if (reply.failed != "network") {  // after a timeout, the report has probably arrived
       unsentCheckpoints.failures = 0;
       unsentCheckpoints.checkpoints.erase(unsentCheckpoints.checkpoints.begin());
     } else if (++unsentCheckpoints.failures < maxFailures) {

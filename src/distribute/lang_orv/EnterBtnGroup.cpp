@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 
@@ -23,7 +24,7 @@ constexpr Endpoint activitySevenDayLogin{"activity/sevenDayLogin"};
 bool hasGiftForToday(const Value& gifts) {
   const Value days = gifts["list"];
   const int today = std::min(gifts["value"].toint(), static_cast<int>(days.size()));
-  return days[today - 1]["status"] == 0;
+  return days[today - 1]["status"] == RewardStatus::Earned;
 }
 
 struct OrvEnterBtnGroup : EnterBtnGroup {

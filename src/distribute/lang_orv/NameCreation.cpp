@@ -1,6 +1,7 @@
 // Reports new clubs to this edition's publisher.
 #include "features/founding/NameCreation.h"
 
+#include "distribute/lang_orv/PublisherProfile.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 
@@ -10,10 +11,7 @@ namespace {
 struct OrvNameCreationCtrl : NameCreationCtrl {
   void reportClubFounded() override {
     const PlayerInfoModel me;
-    const Value server = stored::CurrentServer.get(), id = server["id"], name = server["name"];
-    // The publisher expects the server's id and name twice.
-    natevt().trig(native::SDK_PushUserOp_VM, "Create", me.getID(), me.getName(), me.getLevel(), id, name, id,
-                  name, me.getVipLevel(), me.getDiamond());
+    reportProfile("Create", me.getID(), me.getName(), me.getLevel(), me.getVipLevel(), me.getDiamond());
     natevt().trig(native::Create_Role);
   }
   void onFounded() override {

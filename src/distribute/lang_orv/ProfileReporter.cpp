@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "distribute/lang_orv/PublisherProfile.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
@@ -10,28 +11,19 @@
 namespace club {
 namespace {
 
-constexpr double firstDiamonds = 200;  // reported for new clubs, whose balance isn't known yet
-
-// The publisher expects the server's id and name twice.
-void pushProfile(const Value& id, const Value& name, int level, int vip, double diamonds) {
-  const Value server = stored::CurrentServer.get(), serverId = server["id"], serverName = server["name"];
-  natevt().trig(native::SDK_PushUserOp_VM, "Login", id, name, level, serverId, serverName, serverId,
-                serverName, vip, diamonds);
-}
-
 struct OrvProfileReporter : login::ProfileReporter {
   void reportLogin() override {
     const PlayerInfoModel me;
     const std::string name = me.getName();
     const bool isNamed = !name.empty() && name != "none";
-    pushProfile(me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1), me.getVipLevel(),
-                me.getDiamond());
+    reportProfile("Login", me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1),
+                  me.getVipLevel(), me.getDiamond());
     natevt().trig(native::Enter_Server);
     natevt().trig(native::Enter_Game);
   }
 
   void reportNewClub(const Value& id) override {
-    pushProfile(id, id, 1, 0, firstDiamonds);
+    reportProfile("Login", id, id, 1, 0, firstDiamonds);
     natevt().trig(native::Enter_Server, id);
     natevt().trig(native::Enter_Game, id);
   }

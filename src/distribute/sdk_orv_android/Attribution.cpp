@@ -1,6 +1,7 @@
 // Reports players' milestones and profiles to the publisher's tracking services.
 #include <algorithm>
 
+#include "distribute/lang_orv/PublisherProfile.h"
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
@@ -29,9 +30,8 @@ constexpr int reportedLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90,
 
 constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
-constexpr double firstDiamonds = 200;  // reported for new clubs, whose balance isn't known yet
 
-// The positions in a profile: see `push`.
+// The positions in a profile: see `reportProfile`.
 constexpr size_t nameIndex = 2, serverIdIndex = 4, vipLevelIndex = 8, diamondsIndex = 9, profileLength = 10;
 
 Value pushProfile(const Args& profile) {
@@ -47,19 +47,13 @@ Value pushProfile(const Args& profile) {
   return natevt().send(native::SDK_PushUserOp, completeProfile);
 }
 
-// The publisher expects the server's id and name twice.
-void push(const Value& operation, const Value& id, const Value& name, const Value& level, const Value& vip,
-          const Value& diamonds) {
-  const Value server = stored::CurrentServer.get(), serverId = server["id"], serverName = server["name"];
-  pushProfile({operation, id, name, level, serverId, serverName, serverId, serverName, vip, diamonds});
-}
-
 void reportToken(const Value& token) {
   const Value player = stored::PlayerInfo.get();
   if (player.isAbsent() && stored::CurrentServer.get().isAbsent())
     natevt().trig(native::SDK_PelloryADReport, token);
   else
-    push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
+    reportProfile(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"],
+                  player["d"]);
 }
 
 void reportMilestone(const Milestone& milestone, const Value& newClubId) {
@@ -67,7 +61,7 @@ void reportMilestone(const Milestone& milestone, const Value& newClubId) {
     if (token && newClubId.isAbsent())
       reportToken(token);
     else if (token)
-      push(token, newClubId, newClubId, 1, 0, firstDiamonds);
+      reportProfile(token, newClubId, newClubId, 1, 0, firstDiamonds);
 }
 
 void reportLevels(int oldLevel, int newLevel) {
@@ -82,7 +76,7 @@ Task<> watchLevel() {
     const Value player = stored::PlayerInfo.get();
     if (const int newLevel = player["lvl"].toint(); newLevel > 0) {
       if (oldLevel > 0 && newLevel > oldLevel) {
-        push("Lvlup", player["_id"], player["name"], newLevel, player["vip"]["lvl"], player["d"]);
+        reportProfile("Lvlup", player["_id"], player["name"], newLevel, player["vip"]["lvl"], player["d"]);
         reportLevels(oldLevel, newLevel);
       }
       oldLevel = newLevel;

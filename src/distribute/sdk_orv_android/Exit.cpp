@@ -27,6 +27,7 @@ struct Exit {
   }
 };
 
+// The publisher's software receives the key on every screen, in addition to the game.
 Task<> watchBackKey() {
   while (true) {
     if (host().isBackPressed()) service<Exit>().handleBackKey();

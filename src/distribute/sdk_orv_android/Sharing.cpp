@@ -2,6 +2,8 @@
 #include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
+#include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
@@ -11,13 +13,11 @@ namespace {
 
 constexpr Endpoint rewardFinish{"reward/finishCondition", "rewardID"};
 
-constexpr const char* shareTask = "3001";
-constexpr int unfinishedState = -1;
-
 Task<> rewardSharing() {
-  const Reply finished = co_await rewardFinish(shareTask);
-  if (finished.success && finished.val.has(shareTask))
-    stored::IsShareTaskComplete.set(finished.val[shareTask]["state"] != unfinishedState);
+  const std::string task = std::to_string(sharingTaskId);
+  const Reply finished = co_await rewardFinish(task);
+  if (finished.success && finished.val.has(task))
+    stored::IsShareTaskComplete.set(finished.val[task]["state"] != RewardStatus::NotEarned);
   natevt().trig(native::ShareSDK_OnComplete);
   showToast("share_success_title");
 }

@@ -237,6 +237,8 @@ LABELS({"ItemListMainCtrl", "bag"}, {"menuButtonGroup/item", "items"}, {"itemLis
        {"itemListSortView/kind", "kind"}, {"menuButtonGroup/equip", "equipment"},
        {"menuButtonGroup/equipPiece", "equipment fragments"}, {"menuButtonGroup/paster", "stickers"});
 
+ICON_LABELS({"itemListSortView/up", "(reversed)"}, {"itemListSortView/down", ""});
+
 ROLES({"ItemList/btnClick", mainActionRole});
 
 }  // namespace

@@ -250,7 +250,7 @@ LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCa
 
 ROLES({"PlayerListCanvas/0", mainActionRole}, {"sellConfirm", barRole});
 
-ICON_LABELS({"cards/sell", "(for sale)"});
+ICON_LABELS({"cards/sell", "(for sale)"}, {"sortMenuView/up", "(reversed)"}, {"sortMenuView/down", ""});
 
 }  // namespace
 }  // namespace club::cardList

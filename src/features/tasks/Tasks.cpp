@@ -37,7 +37,7 @@ namespace {
 constexpr Endpoint rewardInfo{"reward/info"};
 constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
 
-constexpr int trainingTaskId = 2315, trainingPage = 2, sharingTaskId = 3001;
+constexpr int trainingTaskId = 2315, trainingPage = 2;
 
 struct Tab {
   const char *button, *group;

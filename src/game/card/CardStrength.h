@@ -9,13 +9,10 @@
 #include <string_view>
 
 #include "game/card/CardMedals.h"
+#include "rules/Attributes.h"
 
 namespace club {
 
-inline constexpr std::string_view NormalPlayerAttribute[] = {"pass", "dribble", "shoot", "intercept",
-                                                             "steal"};
-inline constexpr std::string_view GoalKeeperAttribute[] = {"goalkeeping", "anticipation", "commanding",
-                                                           "composure", "launching"};
 std::span<const std::string_view> attributeNamesOf(const CardModel& card);
 
 struct Ability {

@@ -120,7 +120,7 @@ void checkShirt(const Value& match) {
   const Value player = match["player"], opponent = match["opponent"];
   const Wardrobe own = ownWardrobe(player), other = opponentWardrobe(opponent);
   if (const Value preset = presetClubOf(opponent); preset.isRecord()) opponent.set("logo", preset["logo"]);
-  const bool isHome = match["baseInfo"]["home"] == 1;
+  const bool isHome = match["baseInfo"]["home"] == Ground::Home;
 
   Choice chosen{BACKUP, BACKUP};
   Outfit ownWorn = isHome ? whiteBackup() : blueBackup(), otherWorn = isHome ? blueBackup() : whiteBackup();

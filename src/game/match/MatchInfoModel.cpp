@@ -198,7 +198,7 @@ int MatchInfoModel::getMatchResultByScore() const {
   const int result = compareScores(goals + firstLegGoals, conceded + firstLegConceded);
   if (result != 0) return result;
   // If the totals are equal, away goals decide.
-  const bool isAway = getBaseInfo()["home"] == 0;
+  const bool isAway = getBaseInfo()["home"] == Ground::Away;
   return isAway ? compareScores(goals, firstLegConceded) : compareScores(firstLegGoals, conceded);
 }
 

@@ -36,7 +36,7 @@ bool isOwnMatch(const MatchInfoModel& info) {
 
 std::string sideLabel(const MatchInfoModel& info, bool isPlayerTeam) {
   if (isOwnMatch(info)) return isPlayerTeam ? "ours" : "theirs";
-  const bool isPlayerTeamAway = info.getBaseInfo()["home"] == 0;
+  const bool isPlayerTeamAway = info.getBaseInfo()["home"] == Ground::Away;
   return isPlayerTeam == isPlayerTeamAway ? "away" : "home";
 }
 

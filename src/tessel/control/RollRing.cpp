@@ -102,6 +102,7 @@ void RollRing::refill() {
   const int frontElement = static_cast<int>(wrapped(steps, settings_.elementCount));
   for (Item& item : items_) {
     const int index = static_cast<int>(wrapped(static_cast<double>(item.initialSlotIndex) - steps, count));
+    // The first half of the ring shows the elements after the front one, and the other half those before it.
     const int distance = index <= count / 2 ? index : index - count;
     const int element = static_cast<int>(wrapped(frontElement + distance, settings_.elementCount)) + 1;
     if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);

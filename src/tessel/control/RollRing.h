@@ -25,10 +25,10 @@ struct RollRingData {
 struct RollRingSettings {
   int elementCount = 1;
   double custonSpeed = 1000;  // minimum drag speed for inertia, in pixels per second
-  double inertiaRatio = 0.5;
-  double inertiaTime = 0.4;  // in seconds
-  double disappearRatio = 0.5;
-  double moveTime = 0.5;
+  double inertiaRatio = 0.5;  // how many elements the ring continues to turn after a drag with `custonSpeed`
+  double inertiaTime = 0.4;   // in seconds
+  double disappearRatio = 0.5;  // how early objects show their next element, as a part of a step
+  double moveTime = 0.5;        // in seconds for each element
   bool isHorizontal = true;
   double dragDistanceRatio = 1;
   // Items move on an ellipse around this point. If it is absent, they move in straight lines.

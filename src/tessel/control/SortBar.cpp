@@ -1,7 +1,5 @@
 #include "tessel/control/SortBar.h"
 
-#include "host/Labels.h"
-
 namespace club {
 
 SortBar::SortBar(const Names& names) {
@@ -30,8 +28,5 @@ void SortBar::select(const SortOrder& sorting, bool withArrow) {
     button->up->show(hasArrow && !sorting.isDescending);
   }
 }
-
-ICON_LABELS({"sortMenuView/up", "(reversed)"}, {"itemListSortView/up", "(reversed)"},
-            {"sortMenuView/down", ""}, {"itemListSortView/down", ""});
 
 }  // namespace club

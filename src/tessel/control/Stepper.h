@@ -2,9 +2,9 @@
 //
 //   Ui<Stepper> count{this, "count"};
 //
-//   count->setRange(1, most);
 //   count->onChange = [this](int number) { total->set(number * price); };
-//   count->onTapBeyondMax = [] { showToast("can_buy_is_full"); };  // for taps beyond the maximum
+//   count->onTapBeyondMax = [] { showToast("can_buy_is_full"); };  // set this before the range
+//   count->setRange(1, most);
 #pragma once
 
 #include "tessel/View.h"

@@ -43,6 +43,8 @@ NextStep GeneralBox::answerWith(int button) {
   return button == 1 ? data_.onButton1Clicked : data_.onButton2Clicked;
 }
 
+// Unlike a tap on the button, the back key calls the function before the box closes, and skips the animation.
+// This is intended.
 bool MessageBox::onBack() {
   if (button1->isShown() == button2->isShown()) return false;
   if (const NextStep then = answerWith(button1->isShown() ? 1 : 2)) then();

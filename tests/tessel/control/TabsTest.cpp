@@ -77,6 +77,21 @@ TEST(Tabs, TappingATabOpensItsPageUnlessTheTabIsLocked) {
   EXPECT_THAT(called(), ElementsAre("enter cards, page 2")) << "pages must return with their screen";
 }
 
+TEST(Tabs, SelectingATabChangesItsTextColoursUntilAnotherTabIsSelected) {
+  Player c;
+  c.open("tests/BookCtrl");
+  auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));
+  const auto label = make<Text>();
+  label->shadow = Color{0, 0, 0, 1};
+  tabs.button("cards")->setLook({.txt = {label}});
+  c.tap("cards");
+  EXPECT_EQ(label->color, (Color{0, 0, 0, 1}));
+  c.tap("news");
+  EXPECT_EQ(label->color, Color{});
+  tabs.selectMenuItem("cards");
+  EXPECT_EQ(label->color, (Color{0, 0, 0, 1})) << "a tab must look the same if it was selected without a tap";
+}
+
 // The back key ends the screen without calling `onExitScene`.
 TEST(Tabs, ClosingAScreenWithTheBackKeyAlsoClosesItsCurrentPage) {
   Player c;

@@ -35,7 +35,7 @@ SloganBanners::SloganBanners(const MatchInfoModel& info) {
   const Value base = info.getBaseInfo();
   const bool isSplit = base["spectatorsType"] == 2;  // a server's text "2" splits only the stands
   Value hosts = info.getPlayerTeamData()["logo"], visitors = info.getOpponentTeamData()["logo"];
-  if (base["home"] != 1) std::swap(hosts, visitors);
+  if (base["home"] != Ground::Home) std::swap(hosts, visitors);
 
   for (const std::string_view bannerName : bannerNames) {
     const bool isVisiting = isVisitorsBanner(bannerName, isSplit);
