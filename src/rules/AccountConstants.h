@@ -1,4 +1,4 @@
-// Constants for an account's records: line-up slots, guild roles, reward states and card locks
+// Constants for an account's records: line-up slots, the full squad, guild roles, reward states and card locks
 #pragma once
 
 #include <array>
@@ -11,16 +11,10 @@ inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};  // slots
 
 inline constexpr int squadFullErrorCode = 1101;
 
-inline constexpr int energyPerPurchase = 60;
-
-// From this VIP level on, diamonds bought with real money also earn honour diamonds.
-inline constexpr int honourStoreVipLevel = 14, purchasedDiamondsPerHonourDiamond = 10;
-
 // Values of `authority` in a guild member's record
 namespace GuildRole {
 inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
 }
-inline constexpr int maxGuildMembers = 40;
 
 namespace RewardStatus {
 inline constexpr int NotEarned = -1, Earned = 0, Received = 1;
@@ -31,14 +25,14 @@ namespace LetterState {
 inline constexpr int ConditionsNotMet = -1, ConditionsMet = 0, Answered = 1;
 }
 
+// Values of `isFinal` in the league's record
+namespace LeagueSeasonState {
+inline constexpr int Running = 0, PrizePending = 1, PrizeCollected = 2;
+}
+
 // Values of `state` in an arena honour's record
 namespace ArenaHonour {
 inline constexpr int Open = -1, Reached = 1, Collected = 100;
-}
-
-// Added to the attributes of a card's chemistry partners
-namespace ChemistryBonus {
-inline constexpr double partnerBonusPerUpgrade = 3, partnerBonusPerAscension = 6;
 }
 
 // Bits of `lock` in a card's record

@@ -20,6 +20,10 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
+// Added to the attributes of the card's chemistry partners
+constexpr double partnerBonus(double upgrades, double ascensions) { return 3 * upgrades + 6 * ascensions; }
+
+// Applies both losses, one after the other. 1% of the power always remains.
 constexpr double powerLossPercent(bool isInPosition, double specialEventLoss) {
   const double positionLoss = isInPosition ? 0 : 50;
   return std::min(positionLoss + specialEventLoss - positionLoss * specialEventLoss / 100, 99.0);
@@ -28,12 +32,33 @@ constexpr double powerLossPercent(bool isInPosition, double specialEventLoss) {
 // ---- Shared by several features ----
 
 inline constexpr int energyCap = 120;  // energy refills by itself up to this amount
+inline constexpr int energyPerPurchase = 60;
+
+// From this VIP level on, diamonds bought with real money also earn honour diamonds.
+inline constexpr int honourStoreVipLevel = 14, purchasedDiamondsPerHonourDiamond = 10;
 
 inline constexpr int maxPurchaseQuantity = 999;
 
 inline constexpr size_t maxClubNameLength = 24;  // in characters; also for names of guilds and managers
 
 // ---- Features ----
+
+namespace activities {
+// The first rewards for all managers' purchases are for everybody, and the others are for VIPs.
+inline constexpr int serverPayRewardsForEverybody = 8;
+}  // namespace activities
+
+namespace arena {
+struct Tournament {
+  int number;
+  const char *key, *medalCurrency;
+  int maxCardQuality;
+};
+inline constexpr Tournament tournaments[] = {{1, "silver", "silverM", 3},
+                                             {2, "gold", "goldenM", 4},
+                                             {3, "black", "blackM", 5},
+                                             {4, "platinum", "platinumM", 7}};
+}  // namespace arena
 
 namespace bets {
 inline constexpr double stakeUnit = 1'000'000;
@@ -56,6 +81,7 @@ inline constexpr const char* adjustableMatchKinds[] = {"Arena", "Ladder", "Trans
 }  // namespace grounds
 
 namespace guild {
+inline constexpr int maxMembers = 40;
 // For guild challenges
 inline constexpr int difficultyCount = 7, starsNeededForSweep = 3, challengeEnergy = 10;
 inline constexpr int signInRewardCount = 5;
@@ -81,6 +107,10 @@ inline constexpr int teamCount = 3;
 
 namespace story {
 inline constexpr int dailyAttemptsPerStage = 20, starsNeededForSweep = 3;
+}
+
+namespace training {
+inline constexpr double neverStolen = 1000;  // the result in seconds if the trainee doesn't win the ball
 }
 
 namespace transfer {

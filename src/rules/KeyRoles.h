@@ -4,16 +4,15 @@
 namespace club::team {
 
 struct KeyRole {
-  // A line-up's record stores the footballer's `pcid` under this name.
-  const char* field;
+  const char *field, *matchField;  // names in a line-up and during a match
   const char* skill;
   const char* ability;  // null for the captain
 };
-inline constexpr KeyRole captain = {"captain", "F01", nullptr};
+inline constexpr KeyRole captain = {"captain", "captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,
-                                       {"freeKickShoot", "F02", "shoot"},
-                                       {"freeKickPass", "F02", "pass"},
-                                       {"spotKick", "F03", "shoot"},
-                                       {"corner", "F04", "pass"}};
+                                       {"freeKickShoot", "freeKickShooter", "F02", "shoot"},
+                                       {"freeKickPass", "freeKickPasser", "F02", "pass"},
+                                       {"spotKick", "penaltyKicker", "F03", "shoot"},
+                                       {"corner", "cornerKicker", "F04", "pass"}};
 
 }  // namespace club::team

@@ -1,4 +1,4 @@
-// Names and numbers in match records: kinds of matches, grounds, positions, set-piece takers and kits
+// Names and numbers in match records: kinds of matches, grounds, positions and kits
 #pragma once
 
 namespace club::match {
@@ -40,15 +40,6 @@ inline constexpr int GOALKEEPER_POS = 26;
 
 inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;
-
-struct KeyRoleFields {
-  const char *keyInMatch, *keyInLineUp;
-};
-inline constexpr KeyRoleFields keyRoleFields[] = {{"captain", "captain"},
-                                                  {"cornerKicker", "corner"},
-                                                  {"freeKickPasser", "freeKickPass"},
-                                                  {"freeKickShooter", "freeKickShoot"},
-                                                  {"penaltyKicker", "spotKick"}};
 
 // Both teams wear `BACKUP` if their own kits look too similar.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };

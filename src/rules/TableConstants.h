@@ -82,6 +82,11 @@ inline constexpr int DAILY = 3;
 inline constexpr int monthCardTaskId = 601, supremeMonthCardTaskId = 602, sweepTicketsTaskId = 702,
                      sharingTaskId = 3001;
 
+inline constexpr int squadLimitOfferId = 4;  // in the table `Mall`
+
+// The `picIndex` of the supreme month card in the table `PayItem`
+inline constexpr const char* supremeMonthCardPicture = "m900_1";
+
 namespace SkillType {
 inline constexpr int EVENT = 1;
 inline constexpr int ATTRIBUTE = 2;

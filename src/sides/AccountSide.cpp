@@ -3,7 +3,7 @@
 #include <string>
 
 #include "libs/Number.h"
-#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "rules/KeyRoles.h"
 #include "rules/TableConstants.h"
 #include "sides/Attributes.h"
@@ -110,8 +110,7 @@ struct Squad {
 Value bonusesToPartners(const Value& cards) {
   const Value bonuses = Value::record();
   for (const Value& card : cards.items()) {
-    const double bonus = card["upgrade"].num() * ChemistryBonus::partnerBonusPerUpgrade +
-                         card["ascend"].num() * ChemistryBonus::partnerBonusPerAscension;
+    const double bonus = partnerBonus(card["upgrade"].num(), card["ascend"].num());
     bonuses.set(card["cid"], std::max(bonuses[card["cid"]].num(), bonus));
   }
   return bonuses;

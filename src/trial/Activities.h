@@ -65,6 +65,7 @@ bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 double growthThisPeriod(const TrialClub& club, const std::string& kind, double total,
                         const char* totalName = "all");
 
+// Rewards that the list of activities doesn't contain, although the client collects them in the same way
 struct RewardsOnOtherScreens {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // returns the result of `addRewardStatus`

@@ -16,7 +16,7 @@ Value initialZones(int level) {
   constexpr int scoreGap = 15, pointsPerSeason = 4;
   const Value zones = Value::record();
   int score = level;
-  for (const Tournament& each : tournaments) {
+  for (const arena::Tournament& each : arena::tournaments) {
     score = std::max(1, score);
     zones.set(each.key,
               {{"score", score}, {"h_score", score}, {"seasons", score / pointsPerSeason}, {"champCnt", 0}});
@@ -27,8 +27,8 @@ Value initialZones(int level) {
 
 }  // namespace
 
-const Tournament& requireTournament(const Value& key) {
-  for (const Tournament& each : tournaments)
+const arena::Tournament& requireTournament(const Value& key) {
+  for (const arena::Tournament& each : arena::tournaments)
     if (key == each.key) return each;
   throw Refused{"This tournament doesn't exist."};
 }
@@ -36,7 +36,7 @@ const Tournament& requireTournament(const Value& key) {
 Value arenaStateOf(const TrialClub& club) {
   const Value arena = club.modeState("arena");
   if (arena.has("zones")) return arena;
-  // Other managers have played seasons according to their level. The player has played none: his id has level 1.
+  // Other managers have already played seasons. For the player, `managerLevelOf` returns 1, so he begins with 0.
   arena.set("zones", initialZones(managerLevelOf(club.info["_id"])));
   for (const char* field : {"medals", "teams", "honours", "sign", "season"})
     arena.set(field, Value::record());

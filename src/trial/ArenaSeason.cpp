@@ -37,7 +37,7 @@ Value clubsFor(const ArenaSeason& season, const Value& zone) {
   std::ranges::sort(candidates);
   for (size_t i = 0; entries.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
-      entries.push(entryOf(season, managerOrPeerPid(candidates[i].second, peer), zone));
+      entries.push(entryOf(season, managerPid(candidates[i].second, peer), zone));
   entries.set(entries.size() - 1, ownEntry);  // the player's club takes the last place
   std::ranges::stable_sort(entries.mutableElements(), std::greater(), numericField("power"));
   return entries;
@@ -83,6 +83,7 @@ double powerOf(const ArenaSeason& season, const Value& id) {
   return 1;
 }
 
+// Poisson-distributed, like goals in real matches
 int randomGoals(double expectedGoals, sides::Rng& rng) {
   int goals = 0;
   for (double product = rng.real(); product > std::exp(-expectedGoals); product *= rng.real()) ++goals;
@@ -237,7 +238,7 @@ void catchUp(const ArenaSeason& season) {
 Value collect(const ArenaSeason& season) {
   const Value seasonRecord = season.seasonRecord(), medals = season.arenaState()["medals"];
   if (!season.isOver() || seasonRecord["collected"].isTruthy()) throw Refused{"There is nothing to collect."};
-  const char* currency = requireTournament(seasonRecord["zone"]).medals;
+  const char* currency = requireTournament(seasonRecord["zone"]).medalCurrency;
   const Value reward =
       tables().row("ArenaReward", seasonRecord["grades"]["stage"])[resultRow(seasonRecord["finish"])["id"]];
   medals.add(currency, reward.num());

@@ -25,6 +25,7 @@ struct Candidate {
   bool isGoalkeeper() const {
     return std::ranges::count(athlete["adeptRole"].elements(), GOALKEEPER_POS) > 0;
   }
+  // Moves the athlete to the position, because `athletePower` reads his `role`.
   double powerAt(const Value& position, const AthletePower& athletePower) const {
     athlete.set("role", position.num());
     return athletePower(athlete);

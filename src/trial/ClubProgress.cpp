@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "trial/Managers.h"
+#include "trial/Story.h"
 #include "trial/Today.h"
 
 namespace club {
@@ -23,10 +24,6 @@ double ClubProgress::highest(const char* field) const {
   return highest;
 }
 
-bool ClubProgress::hasCleared(const std::string& stage) const {
-  return club.player["quest"]["list"][stage]["star"].num() > 0;
-}
-
 double ClubProgress::level(const ClubProgress& progress) { return progress.club.info["lvl"].num(); }
 double ClubProgress::power(const ClubProgress& progress) { return managerRow(progress.club)["power"].num(); }
 double ClubProgress::collectedCardCount(const ClubProgress& progress) {
@@ -44,7 +41,7 @@ double ClubProgress::clearedChapterCount(const ClubProgress& progress) {
   double chapters = 0;
   for (const auto& [id, row] : tables()["QuestBase"].entries())
     if (const Value stages = row["questList"]; stages.size() > 0)
-      chapters += progress.hasCleared(stages[stages.size() - 1].text());
+      chapters += hasCleared(progress.club, stages[stages.size() - 1]);
   return chapters;
 }
 

@@ -30,7 +30,6 @@ struct ClubProgress {
   double actionCount(const char* path) const;
   double actionCountToday(const char* path) const;
   double highest(const char* field) const;  // among all cards
-  bool hasCleared(const std::string& stage) const;
 
   static double level(const ClubProgress& progress);
   static double power(const ClubProgress& progress);

@@ -10,11 +10,11 @@
 namespace club {
 namespace {
 
-constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;
+constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, groupMatchesPerRound = clubsInGroup / 2;
 
 // Each round's matches between the clubs of a group, by index. The second half of the group stage repeats
 // them with home and away swapped.
-constexpr size_t pairings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
+constexpr size_t pairings[][groupMatchesPerRound][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
 
 Value matchBetween(const Value& first, const Value& second, bool isFirstAtHome, size_t round) {
   const Value row = tables()["ArenaScheduleIndex"][round];
@@ -30,8 +30,8 @@ Value matchBetween(const Value& first, const Value& second, bool isFirstAtHome, 
 std::vector<Value> playedMatchesIn(const Value& cup, size_t group) {
   std::vector<Value> matches;
   for (size_t round = 0; round < groupRoundCount; ++round)
-    for (size_t i = 0; i < matchesInGroup; ++i)
-      if (const Value match = cup["rounds"][round][group * matchesInGroup + i]; match["t1"].has("goal"))
+    for (size_t i = 0; i < groupMatchesPerRound; ++i)
+      if (const Value match = cup["rounds"][round][group * groupMatchesPerRound + i]; match["t1"].has("goal"))
         matches.push_back(match);
   return matches;
 }

@@ -21,7 +21,7 @@ Value EscortState::loadState(const TrialClub& club) {
                                     {"news", 0}});
 }
 
-int EscortState::randomBelow(int limit) const { return state.add("draws", 1).toint() * 7 % limit; }
+int EscortState::nextNumberBelow(int limit) const { return state.add("draws", 1).toint() * 7 % limit; }
 
 Value EscortState::today() const { return club::today(club, "escorts"); }
 

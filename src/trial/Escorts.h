@@ -14,7 +14,7 @@ struct EscortState {
   GameServer& server;
   Value state = loadState(club);
 
-  int randomBelow(int limit) const;
+  int nextNumberBelow(int limit) const;  // not random, but spread evenly
 
   Value today() const;
   double remainingToday(const char* counterName, const Value& limit) const;

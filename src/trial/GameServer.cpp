@@ -7,13 +7,12 @@
 #include "libs/ChangeRecorder.h"
 #include "libs/Debug.h"
 #include "trial/ClubClock.h"
+#include "trial/Today.h"
 
 namespace club {
 namespace {
 
 constexpr size_t maxSavedReplies = 20;
-// The record that counts the player's actions. The club isn't saved if only this record has changed.
-constexpr const char* actionCounts = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
   const auto found = request.form.find(name);
@@ -71,7 +70,7 @@ void GameServer::resetTo(const Value& state, std::function<void()> onChange) {
 }
 
 void GameServer::countAction(const std::string& actionName, double times) const {
-  if (state_.isRecord() && !actionName.empty()) state_.ensureRecordAt(actionCounts).add(actionName, times);
+  if (state_.isRecord() && !actionName.empty()) state_.ensureRecordAt(actionCountsKey).add(actionName, times);
 }
 
 double GameServer::now() const { return clubClockAt(date(), state_[clockKey])["now"].num(); }
@@ -97,9 +96,10 @@ GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {
   SerializedReply reply = findOrCreateReply(request, changes);
   if (reply.text.empty())
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
-  if (onChange_ && changes.hasChanges(state_[actionCounts])) runSafely("saving", onChange_);
+  // The club isn't saved if only an action was counted.
+  if (onChange_ && changes.hasChanges(state_[actionCountsKey])) runSafely("saving", onChange_);
   if (recordsRequests) {
-    request.hasChangedState = changes.hasUncommittedChanges(state_[actionCounts]);
+    request.hasChangedState = changes.hasUncommittedChanges(state_[actionCountsKey]);
     if (reply.code != "null") request.refusal = parseJson(reply.val).text();
     received.push_back(std::move(request));
   }
@@ -129,12 +129,12 @@ GameServer::SerializedReply GameServer::findOrCreateReply(const ServerRequest& r
 
 GameServer::SerializedReply GameServer::replyFromHandler(const ServerRequest& request,
                                                          const ChangeRecorder& changes) {
-  // Copied, because a handler may replace its own entry in `handlers_`
-  const RequestHandler handler = handlers_[request.path];
-  if (!handler) {
+  const auto found = handlers_.find(request.path);
+  if (found == handlers_.end()) {
     if (state_.isRecord()) echoError("no handler for " + request.path);
     return {};
   }
+  const RequestHandler handler = found->second;  // a copy, because a handler may replace itself
   try {
     currentAction_ = request.path;
     SerializedReply reply = handler(request);

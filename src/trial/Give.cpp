@@ -3,6 +3,7 @@
 
 #include "core/Tables.h"
 #include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "trial/GameServer.h"
 #include "trial/ItemIds.h"
 #include "trial/Medals.h"
@@ -99,7 +100,7 @@ double squadLimitOf(const TrialClub& club) {
 
 void requireSquadSpace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offerId = "4";  // the offer in the mall that raises the squad limit
+  const std::string offerId = std::to_string(squadLimitOfferId);
   const Value offerRow = tables()["Mall"][offerId];
   const double cardCount = static_cast<double>(club.player["cards"].size()), squadLimit = squadLimitOf(club);
   if (cardCount < squadLimit) return;

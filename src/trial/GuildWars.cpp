@@ -16,7 +16,7 @@ namespace {
 
 constexpr double phaseDuration = 20, roundDuration = 300, captureInterval = 40;  // seconds
 // Colleagues capture one post too few for a win, so that the player can decide the round.
-constexpr int maxCapturesByColleagues = 6, maxCapturesByRivals = 3;
+constexpr int maxCapturesByColleagues = capturesToWin - 1, maxCapturesByRivals = 3;
 
 std::string dateText(double moment) {
   const DateTime date = dateTimeOf(moment);
@@ -71,6 +71,7 @@ double startOfRound(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * phaseDuration + (round - 1) * roundDuration;
 }
 
+// Guilds that the player hasn't founded have already won wars, which unlocks the first three levels.
 Value initialFirstPlaces(const Value& gid) {
   return gid.num() > initialGuildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }

@@ -33,7 +33,8 @@ int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : in
 // common member can't be rivals.
 Value membersOf(int guild) {
   constexpr int minMembers = guildWar::guardPostCount, firstIndexCount = managerCount - minMembers + 1;
-  const int count = guild == 1 ? maxGuildMembers : minMembers + guild * 7 % (maxGuildMembers - minMembers),
+  const int count =
+                guild == 1 ? guild::maxMembers : minMembers + guild * 7 % (guild::maxMembers - minMembers),
             firstIndex = 1 + guild * 3 % firstIndexCount;
   const Value members = Value::record();
   for (int index = 0; index < count; ++index)
@@ -183,7 +184,7 @@ Value guildProfileOfManager(const TrialClub& club, const Value& pid) {
 }
 
 Value managerRowForGuild(const TrialClub& club, const Value& pid) {
-  const Value row = pid == club.info["_id"] ? managerRow(club) : managerRow(pid);
+  const Value row = managerRow(club, pid);
   row.set("_id", row.take("pid"));
   return row;
 }

@@ -9,6 +9,7 @@
 namespace club {
 namespace {
 
+// An account's stickers are a list, and its medals are a record by id.
 double highestId(const Value& records, const char* id) {
   double highest = 0;
   for (const Value& record : records.items()) highest = std::max(highest, record[id].num());

@@ -6,6 +6,7 @@
 
 #include "core/Tables.h"
 #include "libs/Order.h"
+#include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "sides/LineUps.h"
 #include "trial/Chance.h"
@@ -185,7 +186,7 @@ void beginSeason(const TrialClub& club, const Value& league, int level) {
   club.player.set("leagueDiff", level);
   league.set("rounds", fixturesFor(club, level));
   for (const char* field : {"round", "sponsor", "fee", "wins", "income"}) league.set(field, 0);
-  league.set("isFinal", SeasonRunning);
+  league.set("isFinal", LeagueSeasonState::Running);
 }
 
 bool isLeagueUnlocked(const TrialClub& club) {

@@ -10,7 +10,6 @@
 namespace club {
 
 inline constexpr int leagueRoundCount = 2 * (league::clubsPerLeague - 1);
-inline constexpr int SeasonRunning = 0, PrizePending = 1, PrizeCollected = 2;  // values of `isFinal`
 
 // Starts the first season if there is none yet.
 Value leagueStateOf(const TrialClub& club);

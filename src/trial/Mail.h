@@ -7,7 +7,7 @@
 
 namespace club {
 
-inline constexpr const char* giftCode = "HARBOUR";
+inline constexpr const char* giftCode = "HARBOUR";  // the news reveal it
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents = {});

@@ -41,7 +41,7 @@ int indexWithoutPeers(int index) { return 1 + (index + managerCount - 1) % manag
 
 double secondsSinceLastVisit(const Value& pid) {
   const double index = indexOfManager(pid) > 0 ? indexWithoutPeers(indexOfManager(pid)) : 0;
-  return 100 * index * index;
+  return 100 * index * index;  // stronger managers have visited more recently
 }
 
 int uncappedLevelOf(int index) {
@@ -94,9 +94,7 @@ Value cardsById(const Value& cards) {
 
 }  // namespace
 
-std::string managerPid(int index, int peer) { return managerOrPeerPid(indexWithoutPeers(index), peer); }
-
-std::string managerOrPeerPid(int index, int peer) { return pidAt(index + peer * managerCount); }
+std::string managerPid(int index, int peer) { return pidAt(indexWithoutPeers(index) + peer * managerCount); }
 
 int managerLevelOf(const Value& pid) {
   return std::min(uncappedLevelOf(indexWithoutPeers(indexOfManager(pid))), maxPlayerLevel);
@@ -171,6 +169,10 @@ Value managerRow(const TrialClub& club) {
            displayedPowerOf(sides::makeAccountSide(tables(), activeLineUp(club), club.player["cards"]))}};
 }
 
+Value managerRow(const TrialClub& ownClub, const Value& pid) {
+  return pid == ownClub.info["_id"] ? managerRow(ownClub) : managerRow(pid);
+}
+
 Value profileOf(const TrialClub& club) {
   const Value row = managerRow(club), manager = row.clone();
   for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
@@ -187,7 +189,5 @@ Value profileOf(const TrialClub& club) {
           {"serverName", row["serverName"]},
           {"displayId", row["sid"]}};
 }
-
-Value profileOf(const Value& pid) { return profileOf(clubOf(pid)); }
 
 }  // namespace club

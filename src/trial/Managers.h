@@ -17,6 +17,7 @@ inline constexpr int managerCount = 40;
 Value managers(int count = managerCount);
 Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
+Value managerRow(const TrialClub& ownClub, const Value& pid);
 std::string serverName(const Value& id);
 
 void saveOfferedOpponents(const Value& state, const Value& opponents);
@@ -28,18 +29,16 @@ TrialClub clubWithId(const TrialClub& ownClub, const Value& pid);
 
 // Forty managers are too few for cups and guilds, so each manager has some peers of similar strength.
 inline constexpr int peersPerManager = 3;
-// `peer` is 0 for the manager himself.
-std::string managerOrPeerPid(int index, int peer);
 
 int managerLevelOf(const Value& pid);
 bool isClubNameTaken(const std::string& name);
 
 // `index` 1 is the strongest manager. An index above `managerCount` starts again from the strongest.
+// `peer` is 0 for the manager himself.
 std::string managerPid(int index, int peer = 0);
 
 double relativePowerDifference(double power, double otherPower);
 
 Value profileOf(const TrialClub& club);
-Value profileOf(const Value& pid);
 
 }  // namespace club

@@ -53,8 +53,8 @@ void assignShirtNumbers(const TrialClub& club, const Value& side) {
     if (!numbers.has(cid)) {
       std::vector<Value> choices = rowOf(athlete)["numberPreference"].elements();
       for (size_t number = 1; number <= takenNumbers.size() + 1; ++number) choices.emplace_back(number);
-      const auto isFree = [&](const Value& number) { return takenNumbers.insert(number.num()).second; };
-      numbers.set(cid, std::ranges::find_if(choices, isFree)->num());
+      const auto takeIfFree = [&](const Value& number) { return takenNumbers.insert(number.num()).second; };
+      numbers.set(cid, std::ranges::find_if(choices, takeIfFree)->num());
     }
     athlete.set("number", numbers[cid]);
   }

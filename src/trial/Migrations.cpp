@@ -214,7 +214,7 @@ TrialClub migrateClub(const TrialClub& club) {
   mergeKeepingLarger(club.cidsEverOwned(), club.state.take("album"));
   for (const Value& card : club.player["cards"].items()) club.cidsEverOwned().set(card["cid"], true);
   replaceDuplicateIds(club);
-  migrateClock(club);
+  migrateClock(club);  // before all migrations that need the date
   migrateToday(club);
   migrateMonthCards(club);
   migrateContribution(club);

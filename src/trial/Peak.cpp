@@ -138,6 +138,12 @@ double PeakState::secondsUntilBreakEnds() const { return secondsLeft(club, state
 
 // ---- Rank and points ----
 
+Value peakRowForRank(const char* table, int rank) {
+  for (const Value& row : tables()[table].items())
+    if (rank <= row["high"].num() || row["high"] == 0) return row;
+  return {};
+}
+
 void PeakState::ensureRanking() const {
   if (state.has("ranking")) return;
   const Value ranking = Value::list(), ownPower = managerRow(club)["power"];
@@ -152,14 +158,6 @@ void PeakState::ensureRanking() const {
 }
 
 int PeakState::rank() const { return rankOf(state["ranking"], club.info["_id"]); }
-
-double PeakState::hourlyScoreForRank(int rank) const {
-  // The last band of ranks has no end, so its `high` is 0.
-  for (const Value& row : tables()["PeakReward"].items())
-    if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
-      return row["peakCount"].num();
-  return 0;
-}
 
 void PeakState::addScore(double points) const {
   const double paid = rewardRowToday()["peakPoint"].num();

@@ -33,6 +33,9 @@ using TeamOrder = std::array<int, peak::teamCount>;
 // Returns the attacker's best order against the teams that he can see.
 TeamOrder bestAttackOrder(const DuelEntrant& defender, const DuelEntrant& attacker);
 
+// `table` contains rewards for bands of ranks. The last band has no end, so its `high` is 0.
+Value peakRowForRank(const char* table, int rank);
+
 struct PeakState {
   TrialClub club;
   GameServer& server;
@@ -52,7 +55,7 @@ struct PeakState {
   int rank() const;
   bool hasPlayedThisSeason() const { return state["isRanked"].isTruthy(); }
 
-  double hourlyScoreForRank(int rank) const;
+  static double hourlyScoreForRank(int rank) { return peakRowForRank("PeakReward", rank)["peakCount"].num(); }
   void addScore(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;

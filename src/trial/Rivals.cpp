@@ -92,7 +92,7 @@ Matches peakMatches(Manager& manager) {
 }
 
 Matches arenaMatches(Manager& manager) {
-  const Value zone = tournaments[std::size(tournaments) - 1].key;
+  const Value zone = std::rbegin(arena::tournaments)->key;
   manager.server.ask("arena/sign", {{"zone", zone}});
   hostTime().unixTime += secondsPerMinute;  // the draw takes place a minute after the sign-up
   manager.server.ask("arena/info");

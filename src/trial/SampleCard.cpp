@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double firstDay = 1'700'000'000;
+constexpr double firstCardCreatedAt = 1'700'000'000;  // seconds since 1970
 
 struct EquipmentSet {
   int number;  // from 1
@@ -80,7 +80,7 @@ Value makeCardRecord(int pcid, const std::string& cid, const CardLevels& levels)
           {"ascend", levels.ascend},
           {"lock", 0},
           {"skillPoint", 0},
-          {"c_t", firstDay + secondsPerHour * pcid},
+          {"c_t", firstCardCreatedAt + secondsPerHour * pcid},
           {"equips", equips},
           {"skills", skillsOf(row, levels)},
           {"paster", Value::list()},

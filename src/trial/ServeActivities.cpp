@@ -242,7 +242,7 @@ void updatePeriods(const TrialClub& club) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
-    leaveOutMissedDays(club);
+    leaveOutMissedDays(club);  // first, because it postpones the end of some activities
     updatePeriods(club);
     countDays(club);
   });

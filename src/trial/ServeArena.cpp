@@ -41,7 +41,8 @@ Value info(const ArenaSeason& season) {
   const Value signUpInfo = {{"isSign", signUpRecord.has("zone")}, {"zone", signUpRecord["zone"].text()}};
   if (signUpRecord.has("zone")) signUpInfo.set("cd", signUpRecord["drawAt"].num() - season.club.now());
   const Value reply = {{"arena", arena}, {"sign", signUpInfo}};
-  for (const Tournament& each : tournaments) reply.set(each.medals, record["medals"][each.medals].num());
+  for (const arena::Tournament& each : arena::tournaments)
+    reply.set(each.medalCurrency, record["medals"][each.medalCurrency].num());
   return reply;
 }
 

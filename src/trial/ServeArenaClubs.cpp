@@ -13,12 +13,12 @@ namespace {
 
 // ---- Line-ups ----
 
-const LockType::LineUpLockBits& lockBitsOf(const Tournament& tournament) {
+const LockType::LineUpLockBits& lockBitsOf(const arena::Tournament& tournament) {
   return lockBitsAt(LockType::arenaLocks, tournament.number, 1);
 }
 
 Value saveTeam(const TrialClub& club, const Value& body) {
-  const Tournament& tournament = requireTournament(body["teamType"]);
+  const arena::Tournament& tournament = requireTournament(body["teamType"]);
   const auto isTooGood = [&](const Value& card) {
     return tables()["Card"][card["cid"]]["quality"].num() > tournament.maxCardQuality;
   };
@@ -77,7 +77,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool includesAllServers)
 // Returns the highest score in all tournaments if `number` is 0.
 double bestScore(const Value& arena, int number) {
   double best = 0;
-  for (const Tournament& each : tournaments)
+  for (const arena::Tournament& each : arena::tournaments)
     if (number == 0 || number == each.number)
       best = std::max(best, arena["zones"][each.key]["h_score"].num());
   return best;
@@ -95,9 +95,8 @@ Value collectHonour(const TrialClub& club, const Value& id) {
   const Value arena = arenaStateOf(club);
   if (honourStateOf(arena, id) != ArenaHonour::Reached) throw Refused{"There is nothing to collect."};
   arena["honours"].set(id.text(), true);
-  const Value states = Value::record();
-  states.set(id.text(), {{"state", ArenaHonour::Collected}});
-  return {{"contents", club.give(tables().row("ArenaHonor", id)["contents"])}, {"list", states}};
+  return {{"contents", club.give(tables().row("ArenaHonor", id)["contents"])},
+          {"list", Value::record({{id.text(), {{"state", ArenaHonour::Collected}}}})}};
 }
 
 // ---- The shop ----

@@ -53,12 +53,13 @@ Fixture fixtureOf(int match) {
   return {cup, cup.teams[home], cup.teams[guest]};
 }
 
+// The probability of a win is a logistic function of the home team's lead, which is measured in goals.
 std::array<double, bets::resultCount> probabilitiesOf(int match) {
-  constexpr double homeAdvantage = 5, strengthPerGoal = 20, drawProbabilityOfEquals = 0.28;
+  constexpr double homeAdvantage = 5, strengthPerGoal = 20, drawProbabilityOfEquals = 0.28, steepness = 1.6;
   const auto [cup, home, guest] = fixtureOf(match);
   const double lead = (home.strength + homeAdvantage - guest.strength) / strengthPerGoal,
                draw = drawProbabilityOfEquals / (1 + lead * lead / 4),
-               win = (1 - draw) / (1 + std::exp(-1.6 * lead));
+               win = (1 - draw) / (1 + std::exp(-steepness * lead));
   return {win, draw, 1 - draw - win};
 }
 
@@ -87,7 +88,7 @@ double kickOffAt(const Value& quiz, int match) {
 
 // ---- Bets ----
 
-// `past` counts the deleted bets.
+// `past` counts the deleted bets. Only clubs from earlier versions have no `hasChance` (`Migrations.cpp`).
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});

@@ -38,7 +38,7 @@ Value stepRecordOf(const TrialClub& club) {
 struct Pool {
   Value weights = Value::record();
 
-  void add(const Value& qualities) {
+  void addQualities(const Value& qualities) {
     for (const auto& [cid, row] : tables()["Card"].entries())
       for (const Value& quality : qualities.items())
         if (row["valid"].num() == 1 && row["quality"].text() == quality.text())
@@ -57,11 +57,11 @@ Pool poolOf(const Value& row, int step) {
   Pool pool;
   const std::string number = std::to_string(step + 1);
   if (!hasSteps(row)) {
-    pool.add(Value::list({3, 4, 5, 6}));
+    pool.addQualities(Value::list({3, 4, 5, 6}));
     return pool;
   }
   const Value detail = row["GachaDetail" + number];
-  pool.add(detail["cardRand"]);
+  pool.addQualities(detail["cardRand"]);
   pool.addCards(detail["cardPool"]);
   pool.favour(row["probUpCard" + number]);
   return pool;
@@ -73,7 +73,7 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   for (const Value& cid : row["mustGet" + std::to_string(step + 1)].items()) add(cid);
   if (!hasSteps(row) && count > 1) {
     Pool betterPool;
-    betterPool.add(Value::list({4, 5, 6}));
+    betterPool.addQualities(Value::list({4, 5, 6}));
     add(randomKey(club, betterPool.weights));
   }
   const Pool pool = poolOf(row, step);
@@ -95,7 +95,7 @@ Value friendshipPrizes(const TrialClub& club, const Value& row, int count) {
     const Value prizeKind = randomKey(club, row["content"]);
     if (prizeKind == "cardRand") {
       Pool pool;
-      pool.add(Value::list({randomKey(club, row["cardRand"]).num()}));
+      pool.addQualities(Value::list({randomKey(club, row["cardRand"]).num()}));
       for (const auto& [cid, weight] : pool.weights.entries()) pool.weights.set(cid, 1);
       cards.push({{"id", randomKey(club, pool.weights)}, {"num", 1}});
     } else if (prizeKind == "itemRand4") {
@@ -134,7 +134,7 @@ Value pay(const TrialClub& club, const Value& row, int step, bool isTenfold) {
 Value draw(const TrialClub& club, const Value& tag, bool isTenfold) {
   const Value row = rowOf(tag), stepRecord = stepRecordOf(club), dayRecord = today(club, "draws");
   const int step = stepRecord[tag].toint(), count = isTenfold ? 10 : 1;
-  if (hasSteps(row) && (step >= stepCount || row["cardNumber"][step].toint() != count))
+  if (hasSteps(row) && row["cardNumber"][step].toint() != count)
     throw Refused{"This recruitment offer is over."};
   const bool isFree = !isTenfold && tag == freeTag && !dayRecord["isFreeDrawUsed"].isTruthy();
   if (isFree) dayRecord.set("isFreeDrawUsed", true);

@@ -45,12 +45,12 @@ void addGuardRequest(const EscortState& escortState) {
   const Value dayRecord = escortState.today(), state = escortState.state;
   if (dayRecord["guardWanted"].isTruthy()) return;
   dayRecord.set("guardWanted", true);
-  const int askedCount = state["asking"].toint();
-  int index = 12 + 5 * askedCount;
+  const int requestCount = state["asking"].toint();
+  int index = 12 + 5 * requestCount;
   while (isOnMap(escortState, managerPid(index))) ++index;
-  state.set("asking", askedCount + 1);
+  state.set("asking", requestCount + 1);
   state.set("requests",
-            Value::record({{managerPid(index), 1 + (askedCount + 2) % escorts::bestSponsorLevel}}));
+            Value::record({{managerPid(index), 1 + (requestCount + 2) % escorts::bestSponsorLevel}}));
 }
 
 Value requests(const EscortState& escortState) {

@@ -50,7 +50,7 @@ Value newTour(const EscortState& escortState, int managerNumber, int index) {
 // A tour stays on the map until the player's raid on it is over.
 void drawMap(const EscortState& escortState) {
   const Value map = Value::list(), oldMap = escortState.state["map"];
-  const int first = escortState.randomBelow(managerCount);
+  const int first = escortState.nextNumberBelow(managerCount);
   for (int index = 0; index < escorts::maxToursOnMap; ++index)
     map.push(isUnderRaid(escortState, oldMap[index]) ? oldMap[index]
                                                      : newTour(escortState, first + 5 * index, index));
@@ -114,13 +114,13 @@ Value express(const EscortState& escortState, const Value& pid) {
 // ---- A raid ----
 
 Value takeLoot(const EscortState& escortState, const Value& tour) {
-  const Value sponsor = tour["sponsorId"], loot = Value::record();
+  const Value sponsor = tour["sponsorId"];
   const double share = raidedMoney(sponsor);
-  loot.set("baseReward", {{"contents", {{"m", share}}}});
+  const Value loot = {{"baseReward", {{"contents", {{"m", share}}}}}};
   tour.add("base", -1);
   tour.add("lost", share);
   const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
-  if (tour["special"].num() > 0 && escortState.randomBelow(100) < chance) {
+  if (tour["special"].num() > 0 && escortState.nextNumberBelow(100) < chance) {
     loot.set("specialReward", {{"contents", sponsorRewardOfKind(sponsor, "specialReward")}});
     tour.set("special", 0);
   }

@@ -16,7 +16,7 @@ constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;
 // ---- Tours ----
 
 void simulateRaid(const EscortState& escortState, const Value& tour) {
-  const Value raider = managerPid(escortState.randomBelow(managerCount)),
+  const Value raider = managerPid(escortState.nextNumberBelow(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
   double defenderGoals = 0, raiderGoals = 0;
   const auto play = [&](const TrialClub& club, const char* ownKey, const char* raiderKey) {
@@ -143,7 +143,7 @@ Value bargain(const EscortState& escortState) {
   if (bargainCount >= freeCount)
     reply.set("cost", escortState.club.pay("d", priceAfterPurchases(bargainCount - freeCount,
                                                                     escortLimitsAndPrices()["talkPrice"])));
-  const int step = std::max(0, escortState.randomBelow(4) - 1);
+  const int step = std::max(0, escortState.nextNumberBelow(4) - 1);
   escortState.state.set("level",
                         std::min(escortState.state["level"].toint() + step, escorts::bestSponsorLevel));
   reply.set("contents", {{"preSponsor", offer(escortState)}, {"cs_times", freeCount - bargainCount - 1}});

@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/LeagueSeason.h"
@@ -82,11 +83,12 @@ Value severalRecharges(const TrialClub& club) {
 }
 
 Value serverWidePurchases(const TrialClub& club) {
-  constexpr int otherPlayersTotal = 4'200, step = 1'000, rewardCount = 10, rewardCountForEverybody = 8;
+  constexpr int otherPlayersTotal = 4'200, step = 1'000, rewardCount = 10;
   const double total = otherPlayersTotal + growthThisPeriod(club, "ServerPay", purchaseValueInDiamonds(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewardCount; ++i) {
-    const bool isEntitled = i <= rewardCountForEverybody || club.info["vip"]["lvl"].num() > 0;
+    const bool isEntitled =
+        i <= activities::serverPayRewardsForEverybody || club.info["vip"]["lvl"].num() > 0;
     rows.push({{"value", total},
                {"condition", step * i},
                {"status", RewardStatus::statusFor(isEntitled && total >= step * i)},

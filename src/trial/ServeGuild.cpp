@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "rules/TableConstants.h"
 #include "trial/Founding.h"
@@ -57,7 +58,7 @@ Value ownGuildInfo(const GuildContext& context) {
 // ---- Joining a guild ----
 
 void enter(const GuildContext& context, const Value& gid) {
-  if (requireGuild(context.club, gid)["members"].size() >= maxGuildMembers)
+  if (requireGuild(context.club, gid)["members"].size() >= guild::maxMembers)
     throw Refused{"This association is full."};
   joinGuild(context.club, gid);
   context.addToLog(
@@ -71,7 +72,7 @@ Value apply(const GuildContext& context, const Value& gid) {
   if (isInGuild(context.club)) throw Refused{"You are already in an association."};
   if (guild["minPlayerLvl"].num() > context.club.info["lvl"].num())
     throw Refused{"Your squad level is too low for this association."};
-  if (guild["members"].size() >= maxGuildMembers) throw Refused{"This association is full."};
+  if (guild["members"].size() >= guild::maxMembers) throw Refused{"This association is full."};
   if (guild["requestAcceptType"].num() == 1)
     enter(context, gid);
   else if (applications(context).has(gid.text()))
@@ -82,7 +83,7 @@ Value apply(const GuildContext& context, const Value& gid) {
 }
 
 bool canJoin(const GuildContext& context, const Value& guild) {
-  return guild["members"].size() < maxGuildMembers &&
+  return guild["members"].size() < guild::maxMembers &&
          guild["minPlayerLvl"].num() <= context.club.info["lvl"].num();
 }
 
@@ -169,6 +170,14 @@ void serveSearch(const GuildContext& context) {
 
 // ---- Members ----
 
+void logChange(const GuildContext& context, const char* operation, const Value& pid, const Value& roles) {
+  context.addToLog(Value::joinDisjointRecords({{"operate", operation},
+                                               {"operateAccepter", nameOf(context, pid)},
+                                               {"operatePerformer", context.club.info["name"]},
+                                               {"authority", guildRoleOf(context.club)}},
+                                              roles));
+}
+
 Value changeRole(const GuildContext& context, const Value& body) {
   constexpr const char* refusal = "This member can't take that role.";
   const Value member = memberOf(context, body["pid"]), oldRole = member["authority"];
@@ -176,12 +185,7 @@ Value changeRole(const GuildContext& context, const Value& body) {
   const int newRole = requireInteger(body["authority"], ViceLeader, Member, refusal);
   if (oldRole.num() == Leader) throw Refused{refusal};
   member.set("authority", newRole);
-  context.addToLog({{"operate", "cpos"},
-                    {"operateAccepter", nameOf(context, body["pid"])},
-                    {"operatePerformer", context.club.info["name"]},
-                    {"authority", guildRoleOf(context.club)},
-                    {"oldAuthority", oldRole},
-                    {"newAuthority", newRole}});
+  logChange(context, "cpos", body["pid"], {{"oldAuthority", oldRole}, {"newAuthority", newRole}});
   return {{"ok", 1}};
 }
 
@@ -190,25 +194,17 @@ Value handOver(const GuildContext& context, const Value& pid) {
   context.requireRight("transfer");
   if (newLeader["authority"].num() != ViceLeader)
     throw Refused{"Promote this member to Vice President first."};
+  logChange(context, "epos", pid, {{"oldAuthority", ViceLeader}});
   newLeader.set("authority", Leader);
   memberOf(context, context.ownPid()).set("authority", ViceLeader);
   updateGuildInPlayerRecord(context.club);
-  context.addToLog({{"operate", "epos"},
-                    {"operateAccepter", nameOf(context, pid)},
-                    {"operatePerformer", context.club.info["name"]},
-                    {"authority", Leader},
-                    {"oldAuthority", ViceLeader}});
   return {{"ok", 1}};
 }
 
 Value expel(const GuildContext& context, const Value& pid) {
   context.requireRight("kickCivilian");
   if (memberOf(context, pid)["authority"].num() != Member) throw Refused{"Demote this member first."};
-  context.addToLog({{"operate", "kick"},
-                    {"operateAccepter", nameOf(context, pid)},
-                    {"operatePerformer", context.club.info["name"]},
-                    {"authority", guildRoleOf(context.club)},
-                    {"oldAuthority", Member}});
+  logChange(context, "kick", pid, {{"oldAuthority", Member}});
   guildOf(context.club)["members"].take(pid.text());
   return {{"ok", 1}};
 }
@@ -216,7 +212,7 @@ Value expel(const GuildContext& context, const Value& pid) {
 Value decide(const GuildContext& context, const Value& pid, bool isAccepted) {
   const Value guild = guildOf(context.club);
   context.requireRight("pass");
-  if (isAccepted && guild["members"].size() >= maxGuildMembers) throw Refused{"Your association is full."};
+  if (isAccepted && guild["members"].size() >= guild::maxMembers) throw Refused{"Your association is full."};
   if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application no longer exists."};
   if (isAccepted) {
     guild["members"].set(pid.text(), {{"authority", Member}, {"cumulativeTotal", 0}});

@@ -159,11 +159,10 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
 Value mapOf(const War& war, bool isAttack) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : requireCurrentRound(war);
-  const Value ownGuild = guildOf(war.club), rival = war.rival(round, isAttack),
-              buffs = war.roundRecord(round)["buffs"],
-              battle = war.battle(round, isAttack ? 0 : War::guildCount - round), buff = Value::record();
   const char* kind = isAttack ? "atkBuff" : "defBuff";
-  buff.set(kind, buffs[kind]);
+  const Value ownGuild = guildOf(war.club), rival = war.rival(round, isAttack),
+              buff = Value::record({{kind, war.roundRecord(round)["buffs"][kind]}}),
+              battle = war.battle(round, isAttack ? 0 : War::guildCount - round);
   return {{"guards", war.guards(round, isAttack)},
           {"warInfo",
            {{"atk", sideOf(isAttack ? ownGuild : rival, "atkGid", isAttack ? buff : Value::record())},
@@ -206,7 +205,7 @@ Value useAttack(const Value& roundRecord) {
   return {};
 }
 
-// Exists while the player's attack is underway, because the handler of the match's result owns it
+// Exists while the player's attack is underway, because only the handler of the match's result owns it
 struct AttackUnderway {};
 
 Value attack(const War& war, const std::string& post, const std::shared_ptr<AttackUnderway>& underway) {
@@ -216,7 +215,7 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<Atta
   // If the reply has no match, the client says that the post has been captured.
   if (guard["seizeCnt"].num() >= guildWar::wonAttacksPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
-  const auto seize = [war, roundRecord, post, underway] { roundRecord["seized"].add(post, 1); };
+  const auto seize = [=] { roundRecord["seized"].add(post, 1); };
   if (!guard.isRecord()) {
     useAttack(roundRecord);
     seize();
@@ -227,7 +226,7 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<Atta
               buff = roundRecord["buffs"]["atkBuff"];
   match["baseInfo"].set("playerBuff", buff);
   strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
-  const auto applyResult = [=](const PlayedMatch& played) -> Value {
+  const auto applyResult = [=, keptUntilResult = underway](const PlayedMatch& played) -> Value {
     const std::string recordingId = std::to_string(round) + "-" + post + "-" + roundRecord["attacks"].text();
     if (played.isWon()) seize();
     war.state()["videos"].set(recordingId, played.recording());

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "trial/Activities.h"
 #include "trial/Founding.h"

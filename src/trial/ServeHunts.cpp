@@ -13,6 +13,8 @@
 namespace club {
 namespace {
 
+constexpr int prizeCount = wheel::prizeCount;  // Treasure Hunt uses the lucky wheel's ring
+
 struct Hunt {
   const char *kind, *name, *desc;
   const char *drawPath, *chestPath;  // request paths
@@ -82,7 +84,7 @@ bool hasEarnedChest(const Value& chests) {
 
 Value recordOf(const TrialClub& club, const Hunt& hunt) {
   const Value prizes = Value::record();
-  for (int slot = 0; slot < wheel::prizeCount; ++slot)
+  for (int slot = 0; slot < prizeCount; ++slot)
     prizes.set(std::to_string(slot + 1), {{"contents", prizeAt(slot)}});
   const Value chests = chestsOf(club, hunt);
   const Value record = {{"ID", 1},
@@ -178,7 +180,7 @@ Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
   const Value cost = club.pay("d", isFree ? 0 : hunt.priceOf(times));
   if (isSingle) state.add("singles", 1);
   for (int i = 0; i < times; ++i) {
-    const int slot = state.add("count", 1).toint() * 5 % wheel::prizeCount;
+    const int slot = state.add("count", 1).toint() * 5 % prizeCount;
     ids.push(std::to_string(slot + 1));
     addReward(total, prizeAt(slot));
   }

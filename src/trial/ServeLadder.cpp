@@ -273,13 +273,11 @@ Value boardOf(const LadderState& ladder, const Value& rows) {
   const Value board = {{"rank", Value::record()}};
   int rank = 0;
   for (const Value& row : rows.items()) {
-    const bool isPlayer = row["pid"] == ladder.ownPid();
-    const Value entry =
-        Value::joinDisjointRecords(isPlayer ? managerRow(ladder.club) : managerRow(row["pid"]),
-                                   {{"rank", ++rank}, {"seasonScore", row["score"]}});
+    const Value entry = Value::joinDisjointRecords(managerRow(ladder.club, row["pid"]),
+                                                   {{"rank", ++rank}, {"seasonScore", row["score"]}});
     entry.take("pid");
     board["rank"].set(row["pid"], entry);
-    if (isPlayer) board.set("self", entry);
+    if (row["pid"] == ladder.ownPid()) board.set("self", entry);
   }
   return board;
 }

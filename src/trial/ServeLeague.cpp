@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "trial/League.h"
@@ -52,10 +53,10 @@ Value enter(const TrialClub& club) {
 
 Value collectPrize(const TrialClub& club) {
   const Value league = leagueStateOf(club);
-  if (league["isFinal"] != PrizePending) throw Refused{"There is nothing to collect."};
+  if (league["isFinal"] != LeagueSeasonState::PrizePending) throw Refused{"There is nothing to collect."};
   const int index = leagueTableIndex(club, league);
   const Value prize = tables().row("League", league["level"])["rank" + std::to_string(index + 1) + "Income"];
-  league.set("isFinal", PrizeCollected);
+  league.set("isFinal", LeagueSeasonState::PrizeCollected);
   return {{"pos", index},
           {"contents", club.give({{"m", prize}})},
           {"shooter", bestFootballers(club, league, RankedBy::Goals)},
@@ -64,7 +65,7 @@ Value collectPrize(const TrialClub& club) {
 
 Value beginNext(const TrialClub& club) {
   const Value league = leagueStateOf(club), standing = ownStanding(club, league);
-  if (league["isFinal"] != PrizeCollected) throw Refused{"The season isn't over yet."};
+  if (league["isFinal"] != LeagueSeasonState::PrizeCollected) throw Refused{"The season isn't over yet."};
   const int index = standing["pos"].toint(), level = league["level"].toint(),
             change = index < promotedClubCount                             ? 1
                      : index >= league::clubsPerLeague - promotedClubCount ? -1

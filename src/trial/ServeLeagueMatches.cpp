@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Tables.h"
+#include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
@@ -64,6 +65,7 @@ struct HomeIncome {
   Value detail;  // how much each building contributes
 };
 
+// The table `Building` contains seats, attendance in percent, and extra income in hundredths of a percent.
 HomeIncome homeIncome(const Value& league, const Value& buildings, int eventFactor) {
   const auto effectOf = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
@@ -97,7 +99,7 @@ Value giveFreeTraining(const TrialClub& club, const Value& league) {
 }
 
 void endSeason(const TrialClub& club, const Value& league) {
-  league.set("isFinal", PrizePending);
+  league.set("isFinal", LeagueSeasonState::PrizePending);
   const Value standing = ownStanding(club, league);
   if (standing["pos"] == 0) recordAchievement(club, "leagueTitle");
   if (standing["win"] == leagueRoundCount) recordAchievement(club, "perfectSeason");
@@ -140,7 +142,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
 
 Value start(const TrialClub& club, GameServer& server) {
   const Value league = leagueStateOf(club);
-  if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning)
+  if (league["sponsor"].num() == 0 || league["isFinal"] != LeagueSeasonState::Running)
     throw Refused{"Sign a sponsor or start a new season first."};
   const Value fixture = fixtureOf(league["rounds"][league["round"]], clubIdOf(club)),
               rival = opponentOf(club, fixture);

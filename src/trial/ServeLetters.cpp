@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "rules/AccountConstants.h"
 #include "trial/Serve.h"
+#include "trial/Story.h"
 
 namespace club {
 using namespace LetterState;
@@ -11,10 +12,6 @@ using namespace LetterState;
 namespace {
 
 // ---- Conditions ----
-
-bool hasCleared(const TrialClub& club, const Value& stage) {
-  return club.player["quest"]["list"][stage]["star"].num() > 0;
-}
 
 bool isMet(const TrialClub& club, const Value& players, std::string_view kind, const Value& id) {
   if (kind == "quest") return hasCleared(club, id);
@@ -30,14 +27,12 @@ void updateState(const TrialClub& club, const Value& players, const Value& lette
   bool isFinished = true;
   for (const auto& [kind, ids] : tables()["Letter"][letter["ID"]]["finishCondition"].entries())
     for (const Value& id : ids.items()) {
-      const Value metConditions = letter["cond"][kind];
+      const Value metConditions = letter["cond"].ensureRecordAt(kind);
       if (metConditions.has(id)) continue;
       if (!isMet(club, players, kind.view(), id))
         isFinished = false;
-      else if (metConditions.isRecord())
-        metConditions.set(id, 1);
       else
-        letter["cond"].set(kind, Value::record({{id, 1}}));
+        metConditions.set(id, 1);
     }
   if (isFinished) letter.set("state", ConditionsMet);
 }

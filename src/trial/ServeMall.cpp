@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "rules/TableConstants.h"
 #include "trial/Serve.h"

@@ -147,7 +147,7 @@ Value upgrade(const TrialClub& club, const Value& pmid) {
   requireUpgradeable(found.medal, canAdvance);
   const Value row = rowOf(found.medal), cost = Value::record();
   for (const auto& [kind, amount] : row["medalAdvancedConsume"].entries()) {
-    const char* const currency = kind.text() == "2" ? "bs" : "sd";
+    const char* const currency = kind.text() == "2" ? "bs" : "sd";  // the table has "1" for "sd"
     club.pay(currency, amount.num());
     cost.set(currency, amount.num());
   }

@@ -4,7 +4,7 @@
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
-#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/MonthCards.h"
@@ -16,7 +16,6 @@ namespace {
 constexpr int eventLength = 14;  // days
 constexpr double minPaymentForContact = 50;
 constexpr double budgetPerDay = 5;
-constexpr const char* supremePicture = "m900_1";
 
 struct Product {
   const char *id, *name, *picture;
@@ -169,7 +168,7 @@ Value deliverBox(const TrialClub& club, const Value& id, double price) {
       sell(club,
            {.currency = "bkd", .price = price, .contents = row["contents"], .record = purchasesOf(club, id)});
   if (const std::string kits = row["setSpecial"].text(); !kits.empty()) ownedSetsOf(club).set(kits, 1);
-  if (row["picIndex"] == supremePicture) addMonthCardGifts(club, supremeMonthCardTaskId);
+  if (row["picIndex"] == supremeMonthCardPicture) addMonthCardGifts(club, supremeMonthCardTaskId);
   earnVip(club, row["diamondCal"].num());
   return {{"bkd", club.info["bkd"]}, {"contents", sale["contents"]}, {"vip", club.info["vip"].clone()}};
 }

@@ -1,7 +1,6 @@
 // Ranks and seasons of the final duel
 #include <cmath>
 
-#include "core/Tables.h"
 #include "libs/LocalDay.h"
 #include "trial/Mail.h"
 #include "trial/Peak.h"
@@ -18,12 +17,9 @@ constexpr size_t maxChallengesWhileAway = 3;
 // ---- Seasons ----
 
 void payForRank(const PeakState& peakState, int rank) {
-  // The last band of ranks has no end, so its `high` is 0.
-  for (const Value& row : tables()["PeakRankReward"].items())
-    if (row["low"].num() <= rank && (rank <= row["high"].num() || row["high"] == 0))
-      return sendMail(peakState.club, "The Season Is Over",
-                      "Your final rank in this season of the Final Duel: " + std::to_string(rank) + ".",
-                      row["contents"]);
+  sendMail(peakState.club, "The Season Is Over",
+           "Your final rank in this season of the Final Duel: " + std::to_string(rank) + ".",
+           peakRowForRank("PeakRankReward", rank)["contents"]);
 }
 
 void endSeason(const PeakState& peakState) {
@@ -91,17 +87,14 @@ void passTime(const PeakState& peakState) {
 
 // ---- Rankings ----
 
-Value rowOf(const PeakState& peakState, const Value& pid) {
-  return pid == peakState.club.info["_id"] ? managerRow(peakState.club) : managerRow(pid);
-}
-
 Value ranksNow(const PeakState& peakState) {
   const Value rows = Value::list(), board = {{"rankList", rows}};
   int rank = 0;
   for (const Value& pid : peakState.state["ranking"].items()) {
     const bool isPlayer = pid == peakState.club.info["_id"];
-    const Value row = Value::joinDisjointRecords(
-        rowOf(peakState, pid), {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
+    const Value row =
+        Value::joinDisjointRecords(managerRow(peakState.club, pid),
+                                   {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
     if (isPlayer && !peakState.hasPlayedThisSeason()) row.set("rank", 0);
     if (isPlayer) board.set("player", row.clone());
     if (row["rank"].num() > 0) rows.push(row);
@@ -114,7 +107,7 @@ Value ranksOfSeasons(const PeakState& peakState) {
   for (const Value& season : peakState.state["seasons"].items()) {
     const Value rows = Value::list();
     for (const Value& manager : season["ranking"].items())
-      rows.push(Value::joinDisjointRecords(rowOf(peakState, manager["pid"]),
+      rows.push(Value::joinDisjointRecords(managerRow(peakState.club, manager["pid"]),
                                            {{"rank", rows.size() + 1}, {"peakCount", manager["peakCount"]}}));
     past.set(season["id"], rows);
   }

@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "rules/AccountConstants.h"
+#include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -34,13 +35,14 @@ Value stateOf(const TrialClub& club) {
 }
 
 Value rewardOf(int level) {
-  constexpr int weekly = 1, monthly = 2, lastLevel = 7;
+  constexpr int lastLevel = 7;
   constexpr const char* sticker = "74";
   const Value reward = {{"d", 20 * level}, {"item", makeItemList(1001, 5 * level)}};
   if (level == lastLevel)
     reward.set("paster", makeItemList(sticker));
   else
-    reward.set("pasterPiece", makeItemList(level % 2 == 0 ? monthly : weekly, 2 * level));
+    reward.set("pasterPiece",
+               makeItemList(level % 2 == 0 ? PasterMainType::Month : PasterMainType::Week, 2 * level));
   return reward;
 }
 

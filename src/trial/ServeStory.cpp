@@ -125,6 +125,8 @@ SERVE(serveStory);
 
 }  // namespace
 
+bool hasCleared(const TrialClub& club, const Value& stage) { return stagesOf(club)[stage]["star"].num() > 0; }
+
 void reach(const TrialClub& club, const std::string& stage) {
   const Value list = Value::record();
   Value qid = "Q101";

@@ -11,6 +11,7 @@
 #include "trial/Grounds.h"
 #include "trial/MonthCards.h"
 #include "trial/Serve.h"
+#include "trial/Story.h"
 
 namespace club {
 namespace {
@@ -87,7 +88,7 @@ constexpr TaskMeasure otherTasks[] = {
 
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];
-  if (row["type"] == RewardTaskType::Clearance) return progress.hasCleared(condition.text());
+  if (row["type"] == RewardTaskType::Clearance) return hasCleared(progress.club, condition);
   if (row["type"] == RewardTaskType::StrengthenPlayer) {  // `condition` is a card and a level: "Welgarth1=6"
     const std::string text = condition.text(), cid = text.substr(0, text.find('='));
     double highest = 0;

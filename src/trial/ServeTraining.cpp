@@ -23,12 +23,12 @@ constexpr int drillsPerDay = 5, quizzesPerDay = 2;
 constexpr int questionsPerQuiz = 10;
 constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are in seconds
 constexpr double tenthsPerSecond = 10;
-constexpr double neverStolen = 1000;
 
 constexpr struct {
   const char* game;
   double minResult, maxResult;
-} resultLimits[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 1.5, neverStolen}, {"401", 0, 500}};
+} resultLimits[] = {
+    {"101", 0, 500}, {"201", 0, 50}, {stealGame, 1.5, training::neverStolen}, {"401", 0, 500}};
 constexpr const char* impossibleRefusal = "This result isn't possible.";
 constexpr double rankingRefreshInterval = secondsPerHour;
 
@@ -127,7 +127,7 @@ bool isBetter(const Value& game, const Value& result, const Value& otherResult) 
 }
 
 void keepBest(const TrialClub& club, const Value& gameID, const Value& result) {
-  if (gameID == stealGame && result["result"].num() >= neverStolen) return;
+  if (gameID == stealGame && result["result"].num() >= training::neverStolen) return;
   const Value best = club.modeState("training");
   const std::string game = gameID.text();
   if (!best.has(game) || isBetter(gameID, result, best[game])) best.set(game, result);

@@ -24,6 +24,8 @@ struct Boss {
   const char *club, *desc;
   double power;
   const char* drop;
+
+  int diamonds() const { return 10 * id; }
 };
 constexpr Boss bosses[] = {{1, "Valmourim", "They defend with eleven men.", 900, "103"},
                            {2, "Penhalta", "Nobody has run more this season.", 1500, "201"},
@@ -116,6 +118,7 @@ Value payForTry(const TrialClub& club) {
   return cost;
 }
 
+// Lost matches earn the same as won ones.
 Value applyResult(const TrialClub& club, const Boss& boss) {
   const Value state = stateOf(club);
   state.add("points", pointsPerMatch);
@@ -125,7 +128,7 @@ Value applyResult(const TrialClub& club, const Boss& boss) {
   if (state["matches"].toint() % matchesUntilPoolOpens == 0 && !hasShare)
     state.set("opens", club.now() + poolOpeningDelay);
   const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
-  return club.give(Value::joinDisjointRecords(drop, {{"d", 10 * boss.id}}));
+  return club.give(Value::joinDisjointRecords(drop, {{"d", boss.diamonds()}}));
 }
 
 Value begin(const TrialClub& club, GameServer& server, const Value& opponentId) {
@@ -199,7 +202,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
                  {"desc", boss.desc},
                  {"opponentScore", pointsPerMatch},
                  {"recommendPower", boss.power},
-                 {"opponentDiamond", Value::list({10 * boss.id, diamondsPerMatch})},
+                 {"opponentDiamond", Value::list({boss.diamonds(), diamondsPerMatch})},
                  {"outputProbability", Value::record({{boss.drop, 30}})}});
     return {{"npcInfo", list}};
   });

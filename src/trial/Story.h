@@ -1,4 +1,4 @@
-// Moves a trial club to any stage of the story:
+// A trial club's progress in the story
 //
 //   reach(club, "Q304");     // marks all earlier stages as cleared
 //   planResult(club, 0, 0);  // makes the next match a draw (`Matches.h`)
@@ -10,6 +10,7 @@
 
 namespace club {
 
+bool hasCleared(const TrialClub& club, const Value& stage);
 void reach(const TrialClub& club, const std::string& stage);
 void serveStory(const TrialClub& club, GameServer& server);
 

@@ -13,7 +13,7 @@ Value dayRecordOf(const TrialClub& club) {
       currentDay > savedDay || currentDay < savedDay - 1) {
     for (const auto& [mode, record] : dayRecord["modes"].entries()) record.clear();
     dayRecord.set("day", currentDay);
-    dayRecord.set("deedsBefore", club.modeState("deeds").clone());
+    dayRecord.set("deedsBefore", club.modeState(actionCountsKey).clone());
   }
   return dayRecord;
 }
@@ -27,7 +27,7 @@ Value today(const TrialClub& club, const char* mode, const Value& initial) {
 }
 
 double totalActionCount(const TrialClub& club, const char* path) {
-  return club.modeState("deeds")[path].num();
+  return club.modeState(actionCountsKey)[path].num();
 }
 double actionCountToday(const TrialClub& club, const char* path) {
   return totalActionCount(club, path) - dayRecordOf(club)["deedsBefore"][path].num();

@@ -9,6 +9,8 @@ namespace club {
 // are copied from `initial`. No other file may use the same `mode`.
 Value today(const TrialClub& club, const char* mode, const Value& initial = Value::record());
 
+// The part of the club's state that counts the player's requests by path
+inline constexpr const char* actionCountsKey = "deeds";
 double totalActionCount(const TrialClub& club, const char* path);
 double actionCountToday(const TrialClub& club, const char* path);
 

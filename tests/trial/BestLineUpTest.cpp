@@ -45,7 +45,7 @@ double mostByOneChange(const TrialClub& club, int bestCard, const Value& team) {
 TEST(BestLineUp, CannotBeImprovedByASingleSwap) {
   const Client c;
   for (const int index : {1, 3, 18, 40})
-    for (const Tournament& each : tournaments) {
+    for (const arena::Tournament& each : arena::tournaments) {
       const TrialClub club = clubOf(managerPid(index));
       const Value team = arenaLineUpOf(club, each.key);
       EXPECT_LE(mostByOneChange(club, each.maxCardQuality, team), powerOf(club, team))
@@ -80,7 +80,7 @@ std::set<std::string> startersOf(const TrialClub& club, const Value& zone) {
 
 TEST(BestLineUp, NoTwoClubsFieldTheSameElevenInATournament) {
   const Client c;
-  for (const Tournament& each : tournaments) {
+  for (const arena::Tournament& each : arena::tournaments) {
     std::set<std::set<std::string>> elevens = {startersOf(TrialClub(40), each.key)};
     for (int index = 1; index <= managerCount; ++index)
       elevens.insert(startersOf(clubOf(managerPid(index)), each.key));

@@ -1,6 +1,8 @@
 // Rules for the replies of all modes.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
@@ -105,6 +107,7 @@ TEST_F(TrialServer, LogsRequestsThatHaveNoHandler) {
   EXPECT_EQ(c.errors(), "") << "a test needn't answer all requests";
   ask(server, "mail/lsit");
   EXPECT_EQ(c.errors(), "[ERR] no handler for mail/lsit");
+  EXPECT_EQ(std::ranges::count(server.handledPaths(), "mail/lsit"), 0);
 }
 
 TEST_F(TrialServer, ResetsDailyLimitsAndPricesOnANewDay) {
@@ -172,7 +175,7 @@ TEST_F(TrialServer, AManagersPowerIsTheSameInTheListAndInHisProfile) {
   std::set<std::string> names;
   for (const Value& one : all.items()) {
     names.insert(one["name"].text());
-    const Value profile = profileOf(one["pid"]);
+    const Value profile = profileOf(clubOf(one["pid"]));
     EXPECT_EQ(profile["player"]["power"], one["power"]);
     EXPECT_GT(hostTime().unixTime - profile["player"]["c_t"].num(), one["l_t"].num())
         << "joined after leaving";
@@ -183,7 +186,7 @@ TEST_F(TrialServer, AManagersPowerIsTheSameInTheListAndInHisProfile) {
   EXPECT_GT(all[0]["power"].num(), 10 * all[39]["power"].num());
   EXPECT_EQ(managers(3)[2], all[2]);
   EXPECT_EQ(managerPid(managerCount), managerPid(0)) << "indexes must wrap around";
-  server.on("profile", [](const Value& body) { return profileOf(body["pid"]); });
+  server.on("profile", [](const Value& body) { return profileOf(clubOf(body["pid"])); });
   EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refusal, "This manager doesn't exist.");
 }
 

@@ -54,7 +54,7 @@ TEST_F(TrialModes, ClubNamesAreUnique) {
   std::set<std::string> names{club.info["name"].text()};
   for (int index = 1; index <= managerCount; ++index)
     for (int peer = 0; peer <= peersPerManager; ++peer) {
-      const std::string name = clubOf(managerOrPeerPid(index, peer)).info["name"].text();
+      const std::string name = clubOf(managerPid(index, peer)).info["name"].text();
       EXPECT_TRUE(names.insert(name).second) << name;
     }
 }
@@ -823,7 +823,7 @@ TEST_F(TrialModes, ProfilesOfManagersOnOtherLaddersShowNoLadderRank) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
   EXPECT_EQ(rankOf(managerPid(3)), 3);
-  EXPECT_TRUE(rankOf(managerOrPeerPid(3, 1)).isAbsent());
+  EXPECT_TRUE(rankOf(managerPid(3, 1)).isAbsent());
 }
 
 TEST_F(TrialModes, ManagersFieldWeakerTeamsInTheSpecialTournament) {

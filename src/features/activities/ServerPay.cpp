@@ -3,13 +3,11 @@
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/control/ButtonGroup.h"
 
 namespace club::activities {
 namespace {
-
-// The first rewards are for everybody, and the others are for VIPs.
-constexpr std::ptrdiff_t normalRewardCount = 8;
 
 struct ServerPayView : PageView {
   Ui<Text> txtPayNumber{this, "txtPayNumber"};
@@ -35,7 +33,8 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
 
   void showRewards(const Value& group) {
     std::vector<Value> rows = activity().rows();
-    const auto firstVipRow = rows.begin() + std::min(normalRewardCount, std::ssize(rows));
+    const auto firstVipRow =
+        rows.begin() + std::min<std::ptrdiff_t>(serverPayRewardsForEverybody, std::ssize(rows));
     group == "vip" ? rows.erase(rows.begin(), firstVipRow) : rows.erase(firstVipRow, rows.end());
     view->rewards->initView(activity(), std::move(rows));
   }

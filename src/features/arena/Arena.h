@@ -8,25 +8,19 @@
 #include <string_view>
 
 #include "game/pay/Currency.h"
+#include "rules/GameRules.h"
 #include "tessel/Request.h"
 #include "tessel/Screen.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::arena {
 
-struct Zone {
-  int number;
-  const char *key, *medalCurrency;
-  int maxCardQuality;
-
+struct Zone : Tournament {
   std::string name() const;
   std::string icon() const;
   std::string cup() const;
 };
-inline constexpr Zone zones[] = {{1, "silver", "silverM", 3},
-                                 {2, "gold", "goldenM", 4},
-                                 {3, "black", "blackM", 5},
-                                 {4, "platinum", "platinumM", 7}};
+inline constexpr Zone zones[] = {{tournaments[0]}, {tournaments[1]}, {tournaments[2]}, {tournaments[3]}};
 const Zone& findZone(std::string_view key);
 
 struct TournamentRecord {

@@ -7,6 +7,7 @@
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
@@ -18,8 +19,6 @@ namespace {
 constexpr Endpoint mallInfo{"mall/info"};
 constexpr Endpoint mallBuy{"mall/buy", "ID"};
 
-constexpr int productId = 4;
-
 struct PlayerLimitView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
   Ui<Node> displayArea{this, "displayArea"};
@@ -30,7 +29,7 @@ struct PlayerLimitView : DialogView {
 };
 
 struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
-  const Value row = tables().row("Mall", productId);
+  const Value row = tables().row("Mall", squadLimitOfferId);
   int purchaseCount = 0;
 
   void init() override {
@@ -41,7 +40,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
 
   Task<> load() {
     const Reply mall = co_await mallInfo().asQuery();
-    const Value offer = mall.val[std::to_string(productId)];
+    const Value offer = mall.val[std::to_string(squadLimitOfferId)];
     if (mall.success && offer.isRecord()) show(offer["cnt"]);
   }
 
@@ -60,7 +59,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
   Task<> buySlots() {
     if (!co_await requireBalance(price(), "d", "diamondNotEnoughAndBuy")) co_return;
     if (!co_await confirmExpenseAgainIfRequired("player_capacity", "player_limit_base")) co_return;
-    const Reply reply = co_await mallBuy(productId);
+    const Reply reply = co_await mallBuy(squadLimitOfferId);
     if (!reply.success || reply.val.size() == 0) co_return;
     grant(reply.val["gift"]);
     show(reply.val["cnt"]);
@@ -69,7 +68,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
 };
 
 void reportPurchase(const Reply& bought) {
-  if (bought.body["ID"] == productId) reportDiamondCost(bought.val["cost"], "1");
+  if (bought.body["ID"] == squadLimitOfferId) reportDiamondCost(bought.val["cost"], "1");
 }
 REPORTS({mallBuy.path, reportPurchase});
 

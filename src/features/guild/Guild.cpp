@@ -5,6 +5,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/requests/Shared.h"
+#include "rules/GameRules.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
 
@@ -78,7 +79,7 @@ std::string roleName(const Value& authority) {
 }
 
 std::string Guild::memberCountText() const {
-  return std::to_string(memberCount()) + '/' + std::to_string(maxGuildMembers);
+  return std::to_string(memberCount()) + '/' + std::to_string(maxMembers);
 }
 
 std::string Guild::approvalRuleText() const {

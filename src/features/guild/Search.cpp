@@ -8,6 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -80,7 +81,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
   }
 
   void showSelected(const Guild& guild) {
-    const bool isOpen = guild.memberCount() < maxGuildMembers &&
+    const bool isOpen = guild.memberCount() < maxMembers &&
                         guild.minLevelToJoin().num() <= PlayerInfoModel().getLevel(),
                hasApplied = !guild.admitsWithoutApproval() && appliedGuildIds.contains(guild.id().text());
     view->notice->setUserText(guild.notice());

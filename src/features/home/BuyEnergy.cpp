@@ -12,7 +12,7 @@
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
-#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "tessel/Dialogs.h"
 #include "tessel/NewDay.h"
 #include "tessel/Popups.h"

@@ -82,7 +82,8 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[leagueEnter.path].push_back(takeSeason);
   on.reply[leagueSeasonInfo.path].push_back([](const Reply& reply) { takeBase(reply.val["base"]); });
   on.reply[leagueBuyChallengeTimes.path].push_back(takePurchase);
-  on.reply[leagueReward.path].push_back([](const Reply&) { League().base().set("isFinal", PrizeCollected); });
+  on.reply[leagueReward.path].push_back(
+      [](const Reply&) { League().base().set("isFinal", LeagueSeasonState::PrizeCollected); });
   on.reply[leagueNewSeason.path].push_back([](const Reply&) { record().set("rounds", {}); });
   on.reply["match/match"].push_back(takeMatch);
 });

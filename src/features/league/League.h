@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/EventSystem.h"
+#include "rules/AccountConstants.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
 
@@ -22,9 +23,6 @@ inline constexpr Endpoint leagueNewSeason{"league/newSeason"};
 inline constexpr Endpoint leagueBuyChallengeTimes{"league/buy"};
 
 inline constexpr Event<> Changed{"League_Changed"};
-
-// Values of `isFinal` after a season's last round
-inline constexpr int PrizeWaiting = 1, PrizeCollected = 2;
 
 struct LeagueStanding {
   Value record;
@@ -51,8 +49,10 @@ struct League {
   LeagueStanding previousSeasonStanding() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
   std::vector<double> prizes() const;
-  bool hasPrizeToCollect() const { return base()["isFinal"] == PrizeWaiting; }
-  bool hasEnded() const { return hasPrizeToCollect() || base()["isFinal"] == PrizeCollected; }
+  bool hasPrizeToCollect() const { return base()["isFinal"] == LeagueSeasonState::PrizePending; }
+  bool hasEnded() const {
+    return hasPrizeToCollect() || base()["isFinal"] == LeagueSeasonState::PrizeCollected;
+  }
   bool isRunning() const { return hasSponsor() && !hasEnded(); }
 
   bool hasSponsor() const { return base()["sponserID"].num() != 0; }

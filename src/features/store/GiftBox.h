@@ -5,6 +5,7 @@
 
 #include "core/EventSystem.h"
 #include "core/Lang.h"
+#include "rules/TableConstants.h"
 #include "tessel/Screen.h"
 #include "tessel/control/Timer.h"
 
@@ -19,7 +20,7 @@ struct GiftBoxOffer {
   std::string name() const { return record["name"].text(); }
   double price() const { return record["fee"].num(); }
   bool costsRealMoney() const { return record["type"].num() == 1; }
-  bool isMonthCard() const { return record["picIndex"] == "m900_1"; }
+  bool isMonthCard() const { return record["picIndex"] == supremeMonthCardPicture; }
   Value contents() const { return record["contents"]; }
   // The club whose kits the box contains, or ""
   std::string kits() const { return record["setSpecial"].text(); }

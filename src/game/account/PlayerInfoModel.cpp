@@ -9,6 +9,7 @@
 #include "game/items/Kinds.h"
 #include "game/pay/Currency.h"
 #include "host/NativeEvents.h"
+#include "rules/GameRules.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club {
@@ -70,6 +71,8 @@ void PlayerInfoModel::setVipLevel(int level) const {
   vip().set("lvl", level);
   sendSafely(VIPLevelUpEnd, level);
 }
+
+bool PlayerInfoModel::isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
 
 void PlayerInfoModel::setVipCost(double total) const {
   const Value oldTotal = vip()["d"];

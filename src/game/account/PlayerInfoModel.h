@@ -9,7 +9,6 @@
 #include <string>
 
 #include "core/EventSystem.h"
-#include "rules/AccountConstants.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {
@@ -46,7 +45,7 @@ class PlayerInfoModel {
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // real-money spending so far, in diamonds
-  bool isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
+  bool isVip14() const;
   void setVipLevel(int level) const;
   void setVipCost(double total) const;  // set the new VIP level first
   bool isSampleMatchEnd() const { return data["s_m"].isTruthy(); }

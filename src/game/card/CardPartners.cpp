@@ -5,7 +5,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 
 namespace club {
@@ -48,8 +48,7 @@ PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid)
   PartnerBonus best;
   for (const Value& pcid : cards.getSameCardList(cid).items()) {
     const Value copy = cards.getCardData(pcid);
-    const double value = copy["upgrade"].num() * ChemistryBonus::partnerBonusPerUpgrade +
-                         copy["ascend"].num() * ChemistryBonus::partnerBonusPerAscension;
+    const double value = partnerBonus(copy["upgrade"].num(), copy["ascend"].num());
     if (best.pcid.isAbsent() || value > best.value) best = {value, pcid};
   }
   return best;

@@ -8,6 +8,7 @@
 #include "game/team/Tactics.h"
 #include "libs/Text.h"
 #include "playback/MatchFrame.h"
+#include "rules/KeyRoles.h"
 
 namespace club::match {
 namespace {
@@ -38,8 +39,8 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 void completeTeam(const Value& team, const SideRow& row) {
   const Value tactics = team.ensureRecordAt("tactics");
   for (const char* tactic : team::gradedTactics) setIfAbsent(tactics, tactic, team::middleTacticSetting);
-  for (const auto& [matchKey, lineUpKey] : keyRoleFields)
-    if (team.has(lineUpKey)) team.set(matchKey, team[lineUpKey]);
+  for (const team::KeyRole& role : team::keyRoles)
+    if (team.has(role.field)) team.set(role.matchField, team[role.field]);
   setIfAbsent(team, "teamType", row.teamType);
   setIfAbsent(team, "tid", row.tid);
   team.set("role", row.role);

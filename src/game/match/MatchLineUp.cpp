@@ -1,6 +1,7 @@
 #include "game/match/MatchLineUp.h"
 
 #include "game/account/PlayerCardsMapModel.h"
+#include "rules/KeyRoles.h"
 
 namespace club::match {
 
@@ -30,8 +31,7 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
                       {"selectedType", teams.getSelectedType()},
                       {"init", init},
                       {"rep", rep}};
-  for (const KeyRoleFields& taker : keyRoleFields)
-    team.set(taker.keyInLineUp, init[side[taker.keyInMatch].text()]);
+  for (const team::KeyRole& role : team::keyRoles) team.set(role.field, init[side[role.matchField].text()]);
   return normalizedTeams({{"teams", Value::list({team})}});
 }
 
@@ -76,9 +76,8 @@ Value saveMatchLineUp(MatchInfoModel& match, LineUpEditor& edit) {
     athletes.push({{"role", position > 0 ? position : placeOf(rep, athlete["pcid"])}});
   }
   const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
-  for (const KeyRoleFields& taker : keyRoleFields)
-    if (const int position = placeOf(init, edit.team[taker.keyInLineUp]))
-      formation.set(taker.keyInMatch, position);
+  for (const team::KeyRole& role : team::keyRoles)
+    if (const int position = placeOf(init, edit.team[role.field])) formation.set(role.matchField, position);
   return formation;
 }
 

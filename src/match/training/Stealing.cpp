@@ -11,6 +11,7 @@
 #include "match/training/Drill.h"
 #include "match/training/TapRace.h"
 #include "playback/Ground.h"
+#include "rules/GameRules.h"
 
 namespace club::training {
 
@@ -46,7 +47,6 @@ constexpr const char* stealClip = "Steal";
 constexpr double stealLength = 1.3;
 
 constexpr int countdownSeconds = 3;
-constexpr double neverStolen = 1000;
 
 // ---- On the screen ----
 

@@ -31,7 +31,7 @@ TEST_F(ProfileTest, OnlyFriendsCanBeChallengedToAMatch) {
 }
 
 TEST_F(ProfileTest, AProfileShowsTheManagersLeagueRankAndArenaGrades) {
-  const Value profile = profileOf(Value(rival));
+  const Value profile = profileOf(clubOf(rival));
   profile.set("league", {});
   for (const char* none : {"vip", "fp"}) profile["player"].take(none);
   profile.set("arena", {{"silver", {{"h_score", 5}}}, {"gold", {{"h_score", 86}}}});
@@ -80,7 +80,7 @@ TEST_F(ProfileTest, ViewingAnotherManagerDoesNotChangeThePlayersTrophies) {
 
 TEST_F(ProfileTest, ThePlayerCanApplyOnlyToOtherGuildsOnHisOwnServer) {
   const auto canJoin = [&](const char* gid, int sid) {
-    const Value profile = profileOf(Value(rival));
+    const Value profile = profileOf(clubOf(rival));
     profile.set("guild", {{"gid", gid}, {"name", "Eagles"}, {"guildWarRank", -1}});
     see(Profile(profile, rival, sid));
     EXPECT_FALSE(c.isVisible("btnApplyGuild"));
@@ -95,7 +95,7 @@ TEST_F(ProfileTest, ThePlayerCanApplyOnlyToOtherGuildsOnHisOwnServer) {
 }
 
 TEST_F(ProfileTest, AnotherManagersHiddenTeamsCannotBeViewed) {
-  const Value profile = profileOf(Value(rival)), team = profile["team"].clone();
+  const Value profile = profileOf(clubOf(rival)), team = profile["team"].clone();
   team.set("power", 777);
   profile.set("peakTeamCards", profile["card"]);
   // The manager's second team plays first, and is hidden.
@@ -121,7 +121,7 @@ TEST_F(ProfileTest, AnotherManagersHiddenTeamsCannotBeViewed) {
 TEST_F(ProfileTest, AFriendIsRemovedEvenIfTheProfileHasClosed) {
   server.once("friends/remove", {.val = Value::record(), .delay = 2});
   PlayerInfoModel().setFriendsCount(3);
-  const Value profile = profileOf(Value(rival));
+  const Value profile = profileOf(clubOf(rival));
   profile.set("isFriend", true);
   see(Profile(profile, rival, 1));
   tap("btnDeleteFriend");

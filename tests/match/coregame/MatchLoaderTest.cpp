@@ -6,6 +6,7 @@
 #include "game/account/Stock.h"
 #include "game/match/PlayMatch.h"
 #include "match/coregame/MatchScene.h"
+#include "rules/KeyRoles.h"
 #include "sides/StoryMatch.h"
 #include "support/Player.h"
 #include "tessel/Audio.h"
@@ -73,7 +74,7 @@ TEST_F(Matches, AfterAMatchThePlayerReturnsToTheScreenHeCameFrom) {
 // The best athlete takes over the role, as he does when its holder is substituted.
 TEST_F(Matches, StartEvenWithoutACaptainOrSetPieceTakers) {
   const Value record = storyMatch();
-  for (const KeyRoleFields& taker : keyRoleFields) record["opponent"].set(taker.keyInLineUp, {});
+  for (const team::KeyRole& role : team::keyRoles) record["opponent"].set(role.field, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }
