@@ -146,8 +146,8 @@ Value nextTrainingResult(const TrialClub& club, const Value& card) {
   training.set("turns", turn + 1);
   const bool isKeeper = rowOf(card)["position"].hasElement("GK");
   const auto& attributes = isKeeper ? GoalKeeperAttribute : NormalPlayerAttribute;
-  const std::string_view risingAttribute = attributes[(turn + 2) % 5];
-  const std::string_view fallingAttribute = attributes[turn % 5];
+  const std::string_view risingAttribute = attributes[(turn + 2) % attributeSetSize];
+  const std::string_view fallingAttribute = attributes[turn % attributeSetSize];
   const double remainingPotential = rowOf(card)["potential"].num() - card["consumePotent"].num();
   const double gain = std::min<double>(remainingPotential, 3 + turn % 3);
   const double loss = turn % 3 == 2 ? std::min(1.0, card["advanceAttr"][fallingAttribute].num()) : 0;
