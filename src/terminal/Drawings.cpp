@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 #include <span>
+#include <utility>
 
 #include "features/grounds/BuildingButton.h"
 #include "game/club/CrestView.h"
@@ -107,25 +108,25 @@ Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t maxFloors = 8, groundRow = maxFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
   constexpr Color wallColor{0.6, 0.6, 0.6}, windowColor{1, 0.8, 0.4};
-  std::vector<const Choice*> sites;
+  std::vector<std::pair<const Choice*, const grounds::BuildingButton*>> sites;
   for (const Choice& choice : choices)
-    if (dynamic_cast<const grounds::BuildingButton*>(&*choice.view)) sites.push_back(&choice);
+    if (const auto* button = dynamic_cast<const grounds::BuildingButton*>(&*choice.view))
+      sites.emplace_back(&choice, button);
   if (sites.empty()) return {};
   Canvas canvas(groundRow + 2, sites.size() * siteWidth);
   for (size_t i = 0; i < sites.size(); ++i) {
-    const Choice& site = *sites[i];
-    const auto level = std::dynamic_pointer_cast<Text>(site.view->find("level"));
-    const int floorCount = level->isShown() ? Value(level->text()).toint() : floorsWithoutLevel;
+    const auto& [site, button] = sites[i];
+    const int floorCount = button->shownLevel.value_or(floorsWithoutLevel);
     const auto draw = [&](size_t row, size_t left, const std::string& text) {
-      canvas.put(row, i * siteWidth + left, clickableDrawing(site.index, text));
+      canvas.put(row, i * siteWidth + left, clickableDrawing(site->index, text));
     };
     const size_t height = std::min(static_cast<size_t>(std::max(floorCount, 0)), maxFloors);
     for (size_t floor = 1; floor <= height; ++floor)
       draw(groundRow - floor, buildingLeft, onBackground(windowColor, inColor(wallColor, "█▄█▄█▄█▄█")));
     if (height > 0) draw(groundRow - height - 1, buildingLeft, inColor(wallColor, "▄▄▄▄▄▄▄▄▄"));
     for (size_t column = 0; column < siteWidth; ++column) draw(groundRow, column, styled(Style::Grass, " "));
-    draw(groundRow, buildingLeft + 4, styled(Style::Title, site.number));
-    draw(groundRow + 1, 0, std::string(truncateToWidth(labelOf(*site.view), siteWidth - 1)));
+    draw(groundRow, buildingLeft + 4, styled(Style::Title, site->number));
+    draw(groundRow + 1, 0, std::string(truncateToWidth(labelOf(*button), siteWidth - 1)));
   }
   return canvas.lines();
 }

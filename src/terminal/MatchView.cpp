@@ -1,7 +1,6 @@
 #include "terminal/MatchView.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 
 #include "host/Graphics.h"
@@ -18,42 +17,33 @@
 namespace club::terminal {
 namespace {
 
-std::string directionText(const Choice& choice) {
-  const auto* option = dynamic_cast<const match::OptionButton*>(&*choice.view);
-  if (!option) return isSwipe(choice) ? choice.label.text : "";
-  if (!option->receiver.isAbsent()) return "";
-  const std::string direction = receiverOrDirection(*option);
-  return direction.empty() ? option->name : direction;
+const match::OptionButton* optionOf(const Entry& entry) {
+  return entry.choices.size() == 1 ? dynamic_cast<const match::OptionButton*>(&*entry.choices.front().view)
+                                   : nullptr;
 }
 
 // Returns initials: "ul" for up and left, "s" for a shot, "sl" for a shot to the left.
 std::string initialsOf(const Entry& entry) {
-  std::string initials;
-  if (entry.choices.size() == 1)
-    for (const std::string& word : split(directionText(entry.choices.front()), " "))
-      initials += word.substr(0, 1);
+  const auto* const option = optionOf(entry);
+  std::string words = option ? receiverOrDirection(*option) : "", initials;
+  if (option && words.empty()) words = option->name;
+  if (entry.choices.size() == 1 && isSwipe(entry.choices.front())) words = entry.choices.front().label.text;
+  for (const std::string& word : split(words, " ")) initials += word.substr(0, 1);
   return initials;
 }
 
-void assignKeys(const match::MatchScene& match, Page& page, bool hasSelection) {
-  std::map<std::string, std::string> numbersByName;
-  for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
-    const auto [number, isNew] =
-        numbersByName.try_emplace(plainText(athlete["name"].text()), athlete["number"].text());
-    if (!isNew) number->second.clear();
-  }
+void assignKeys(Page& page, bool hasSelection) {
   page.usesShirtNumbers = true;
   bool continuesWithEnter = !hasSelection;  // otherwise, Enter takes the selected choice
   for (Entry* entry : entriesOf(page)) {
-    const bool canContinue = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
-    if (canContinue && std::exchange(continuesWithEnter, false))
+    const auto* const option = optionOf(*entry);
+    if (option && !option->receiver.isAbsent())
+      entry->fixedKey = option->receiver["number"].text();
+    else if (std::ranges::any_of(entry->choices, &Choice::onlyContinues) &&
+             std::exchange(continuesWithEnter, false))
       entry->fixedKey = "Enter";
     else if (entry->fixedKey.empty())
       entry->fixedKey = initialsOf(*entry);
-    for (const Cell& cell : entry->cells)
-      if (const auto number = numbersByName.find(cell.text);
-          number != numbersByName.end() && !entry->choices.empty())
-        entry->fixedKey = std::exchange(number->second, "");
   }
 }
 
@@ -84,7 +74,7 @@ std::string scoreLine(const match::MatchScene& match) {
   const Value playerTeam = match.info->getPlayerTeamData(), opponentTeam = match.info->getOpponentTeamData();
   const bool hasFinalScore = !playerTeam["stats"].isAbsent();
   const auto teamName = [](const Value& team) {
-    return plainText(sanitizedUserText(team["teamName"].text()));
+    return onBackground(shirtColor(team), ' ' + plainText(sanitizedUserText(team["teamName"].text())) + ' ');
   };
   const auto scoreBar = match.display->find("teamScore");
   const auto clock = scoreBar ? std::dynamic_pointer_cast<Text>(scoreBar->find("time")) : nullptr;
@@ -100,7 +90,7 @@ void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection,
       page.commentary = '"' + plainText(comment) + '"';
     page.title.clear();
   }
-  assignKeys(match, page, hasSelection);
+  assignKeys(page, hasSelection);
   page.score = scoreLine(match) + (isPaused                                    ? "  (the match is paused)"
                                    : match.playback.replays.isPlaying()        ? "  (replay)"
                                    : match.info->isAuto() && !match.isEnding() ? "  (your team decides)"

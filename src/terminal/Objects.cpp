@@ -50,9 +50,7 @@ View* asTouchableView(Node& node) {
   const bool isTouchable = isChosenTab(*view) || canReceive(View::Click) || canReceive(View::Down) ||
                            (dynamic_cast<Slider*>(view) && canReceive(View::Drag));
   const auto* button = dynamic_cast<const VmButton*>(view);
-  return isTouchable && isReachable(*view) && (!button || isChosenTab(*view) || button->hasAction())
-             ? view
-             : nullptr;
+  return isTouchable && (!button || isChosenTab(*view) || button->hasAction()) ? view : nullptr;
 }
 
 bool isMatchDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }

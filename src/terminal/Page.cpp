@@ -3,11 +3,9 @@
 #include <algorithm>
 #include <cctype>
 #include <functional>
-#include <map>
 #include <span>
 #include <utility>
 
-#include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
@@ -36,11 +34,10 @@ namespace {
 
 constexpr std::string_view exitRoles[] = {backRole, closeRole, cancelRole};
 
-// In a confirmation, the cancel button is recognised by its text.
 auto rankOfExit(const Choice& choice) {
-  const bool isCancelButton = nearest<GeneralBox>(&*choice.view) && choice.label.text == trans("cancel");
-  return std::ranges::find(exitRoles, isCancelButton ? cancelRole : roleOf(*choice.view)) -
-         std::begin(exitRoles);
+  const auto* box = nearest<GeneralBox>(&*choice.view);
+  const bool cancelsBox = box && box->isCancelButton(*choice.view);
+  return std::ranges::find(exitRoles, cancelsBox ? cancelRole : roleOf(*choice.view)) - std::begin(exitRoles);
 }
 
 bool isEmptyLabelledList(const Node& node) {
@@ -100,7 +97,7 @@ class PageReader {
 
   void readObject(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {
     if (const auto* swipeArea = dynamic_cast<const match::SwipeArea*>(&node)) {
-      if (isReachable(node)) addSwipes(*swipeArea, static_cast<View&>(node), key, section);
+      addSwipes(*swipeArea, static_cast<View&>(node), key, section);
       return;
     }
     View* view = asTouchableView(node);
@@ -272,6 +269,8 @@ class PageReader {
   }
 };
 
+using Layers = std::vector<std::shared_ptr<Node>>;
+
 bool blocksLayersBelow(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->blocksTouchesBelow && !layer->letsTouchesThrough;
 }
@@ -293,18 +292,18 @@ std::string titleOf(const std::shared_ptr<Node>& dialog, std::span<const DialogI
   return "";
 }
 
-std::string titleOf(const std::vector<std::shared_ptr<Node>>& visibleLayers) {
+std::string titleOf(const Layers& layers) {
   const SceneInfo* screen = scenes().curSceneInfo();
   const std::span<const DialogInfo> knownDialogs =
       screen ? std::span(screen->dialogs) : std::span<DialogInfo>();
-  for (const auto& layer : visibleLayers) {
+  for (const auto& layer : layers) {
     const std::string title = blocksLayersBelow(layer) ? titleOf(layer, knownDialogs) : "";
     if (!title.empty()) return title;
   }
   if (screen) return titleOf(screen->path, screen->view);
   const auto labelledLayer =
-      std::ranges::find_if(visibleLayers, [](const auto& layer) { return hasDefinedLabel(*layer); });
-  return labelledLayer == visibleLayers.end() ? "one moment" : labelOf(**labelledLayer);
+      std::ranges::find_if(layers, [](const auto& layer) { return hasDefinedLabel(*layer); });
+  return labelledLayer == layers.end() ? "one moment" : labelOf(**labelledLayer);
 }
 
 template <class Sections>  // const, or not
@@ -317,27 +316,24 @@ auto entriesIn(std::initializer_list<Sections*> areas) {
   return all;
 }
 
-}  // namespace
-
-std::string currentScreenPath() {
-  const SceneInfo* screen = scenes().curSceneInfo();
-  return screen ? screen->path : "";
+// The top layer comes first.
+Layers layersIn(const Node& root) {
+  Layers layers = root.children();
+  std::erase_if(layers, [](const auto& layer) { return !layer->isVisible() || !stage().hasStarted(*layer); });
+  std::ranges::stable_sort(layers, std::greater(),
+                           [](const auto& layer) { return layer->canvas ? layer->canvas->order : 0; });
+  return layers;
 }
 
-Page pageOf(const Node& root) {
-  std::vector<std::shared_ptr<Node>> visibleLayers = root.children();
-  std::erase_if(visibleLayers,
-                [](const auto& layer) { return !isReachable(*layer) || !stage().hasStarted(*layer); });
-  std::ranges::stable_sort(visibleLayers, std::greater(),
-                           [](const auto& layer) { return layer->canvas ? layer->canvas->order : 0; });
+Page readPage(const Node& root, const Layers& layers) {
   PageReader reader;
-  for (const auto& layer : visibleLayers) reader.readScreen(*layer);
+  for (const auto& layer : layers) reader.readScreen(*layer);
   reader.moveOtherExitsToBar();
   reader.page.screenPath = currentScreenPath();
-  reader.page.title = titleOf(visibleLayers);
-  const auto dialog = std::ranges::find_if(visibleLayers, blocksLayersBelow);
-  if (dialog != visibleLayers.end()) reader.page.dialog = *dialog;
-  for (const auto& layer : visibleLayers) collectDrawings(*layer, reader.page.drawings);
+  reader.page.title = titleOf(layers);
+  const auto dialog = std::ranges::find_if(layers, blocksLayersBelow);
+  if (dialog != layers.end()) reader.page.dialog = *dialog;
+  for (const auto& layer : layers) collectDrawings(*layer, reader.page.drawings);
   addMarks(root, reader.page);
   classifyChoices(reader.page);
   size_t index = 0;
@@ -352,30 +348,23 @@ Page pageOf(const Node& root) {
   return std::move(reader.page);
 }
 
-// A dialog can change balances and other texts on the page that it covers. The page can't be replaced, because
-// its buttons can't be touched now.
-bool updateTexts(Page& coveredPage) {
-  PageReader reader;
-  for (const auto& layer : stage().root().children())
-    if (layer->isVisible() && !isReachable(*layer) && stage().hasStarted(*layer)) reader.readScreen(*layer);
-  std::map<std::string, Cells> textsByKey;
-  for (Entry* entry : entriesOf(reader.page))
-    if (entry->choices.empty()) textsByKey.emplace(entry->key, std::move(entry->cells));
+}  // namespace
 
-  bool hasChanged = false;
-  const auto update = [&](Cell& shown, const Cell& current) {
-    if (shown.caption != current.caption || shown.text == current.text) return;
-    shown.text = current.text;
-    hasChanged = true;
-  };
-  for (Entry* entry : entriesOf(coveredPage)) {
-    for (Choice& choice : entry->choices)
-      if (!choice.label.caption.empty()) update(choice.label, choiceOf(*choice.view, choice.key).label);
-    const Cells& texts = textsByKey[entry->key];
-    if (entry->choices.empty() && texts.size() == entry->cells.size())
-      for (size_t index = 0; index < texts.size(); ++index) update(entry->cells[index], texts[index]);
-  }
-  return hasChanged;
+std::string currentScreenPath() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen ? screen->path : "";
+}
+
+Page pageOf(const Node& root) {
+  Layers layers = layersIn(root);
+  std::erase_if(layers, [](const auto& layer) { return !isReachable(*layer); });
+  return readPage(root, layers);
+}
+
+Page pageBelowDialogs(const Node& root) {
+  const Layers layers = layersIn(root);
+  const auto lowestDialog = std::ranges::find_if(layers.rbegin(), layers.rend(), blocksLayersBelow);
+  return readPage(root, {lowestDialog.base(), layers.end()});
 }
 
 std::vector<Entry*> entriesOf(Page& page) { return entriesIn({&page.tabs, &page.body, &page.bars}); }

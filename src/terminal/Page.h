@@ -42,8 +42,8 @@ struct Page {
 
 std::string currentScreenPath();
 Page pageOf(const Node& root);
+Page pageBelowDialogs(const Node& root);
 bool isEmpty(const Page& page);
-bool updateTexts(Page& coveredPage);  // returns true if one has changed
 std::vector<Entry*> entriesOf(Page& page);
 std::vector<const Entry*> entriesOf(const Page& page);
 std::vector<Choice> choicesOf(const Page& page);

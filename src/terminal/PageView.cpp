@@ -28,14 +28,15 @@ Lines placedOver(Lines screen, const Lines& box, Window window) {
 
 }  // namespace
 
-bool PageView::show(Page page, Window window, const std::string& message) {
+bool PageView::show(Page page, Page coveredPage, Window window, const std::string& message) {
   if (page.dialog != page_.dialog) {
     minBoxSize_ = {};
-    if (!page_.dialog) coveredPage_ = page_, coveredSheetNumber_ = sheetNumber_;
+    if (!page_.dialog) coveredSheetNumber_ = sheetNumber_;
   }
-  const bool hasChanged = page != page_;
+  const bool hasChanged = page != page_, hasCoveredPageChanged = coveredPage != coveredPage_;
   if (hasChanged) page_ = std::move(page), choices_ = choicesOf(page_);
-  update(window, message, hasChanged || isWatchingMatch() || (page_.dialog && updateTexts(coveredPage_)));
+  coveredPage_ = std::move(coveredPage);
+  update(window, message, hasChanged || hasCoveredPageChanged || isWatchingMatch());
   return hasChanged;
 }
 
@@ -69,10 +70,8 @@ void PageView::layOutSheet() {
   if (sheetNumber_ > sheetCount_) return turnToSheet(sheetCount_);
   if (isShownAsBox(page_, size)) {
     minBoxSize_ = {sheet.lines.size(), displayWidth(sheet.lines.front())};
-    Lines covered;
-    if (coveredPage_.screenPath == page_.screenPath)
-      covered = withBarsAtBottom(layOut(coveredPage_, size, coveredSheetNumber_), size.rows);
-    sheet.lines = placedOver(std::move(covered), sheet.lines, size);
+    Sheet covered = layOut(coveredPage_, size, coveredSheetNumber_);
+    sheet.lines = placedOver(withBarsAtBottom(std::move(covered), size.rows), sheet.lines, size);
   }
   lines_ = withBarsAtBottom(std::move(sheet), size.rows);
   append(lines_, messageLines_);

@@ -13,8 +13,8 @@ namespace club::terminal {
 
 class PageView {
  public:
-  // Returns true if the page has changed.
-  bool show(Page page, Window window, const std::string& message);
+  // Returns true if the page has changed. `coveredPage` is the page below its dialogs, if there are any.
+  bool show(Page page, Page coveredPage, Window window, const std::string& message);
   void update(Window window, const std::string& message, bool mustLayOut = false);
   void turnToSheet(size_t number);
   void turnSheets(int count);  // the first sheet follows the last
@@ -22,7 +22,7 @@ class PageView {
 
   Window window() const { return window_; }
   const Page& page() const { return page_; }
-  const Page& coveredPage() const { return coveredPage_; }  // the last one below a dialog
+  const Page& coveredPage() const { return coveredPage_; }
   size_t sheetNumber() const { return sheetNumber_; }
   size_t sheetCount() const { return sheetCount_; }
   bool isOnLastSheet() const { return sheetNumber_ == sheetCount_; }

@@ -120,19 +120,6 @@ bool isKeeper(Slot slot) { return slot == playerGoalkeeper || slot == opponentGo
 bool isOnPitch(const match::MatchScene& match, Slot slot) {
   return length(match.playback.characters[slot].pose.position) > 0;
 }
-Color shirtColor(const Value& team, const char* kitField = "currentUseShirt") {
-  return parseColorString(team[kitField]["maskRedChannel"]);
-}
-
-std::string withShirtColors(const match::MatchScene& match, std::string score) {
-  for (const Value& team : {match.info->getPlayerTeamData(), match.info->getOpponentTeamData()}) {
-    const std::string name = plainText(sanitizedUserText(team["teamName"].text()));
-    if (const size_t nameStart = score.find(name); nameStart != score.npos)
-      score.replace(nameStart, name.size(), onBackground(shirtColor(team), ' ' + name + ' '));
-  }
-  return score;
-}
-
 // The team on the left plays to the right.
 std::string legendOf(const match::MatchScene& match) {
   const auto teamText = [&](bool isPlayerTeam) {
@@ -181,6 +168,10 @@ void writeDirection(const Choice& choice, Vec3 ballPosition, PitchDrawing& pitch
 
 }  // namespace
 
+Color shirtColor(const Value& team, const char* kitField) {
+  return parseColorString(team[kitField]["maskRedChannel"]);
+}
+
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices) {
   const playback::Playback& matchPlayback = match.playback;
@@ -214,7 +205,7 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   const std::string score = std::exchange(textPage.score, "");
   const size_t middleRows = window.rows - std::min(window.rows - 1, 1 + commentaryRows + menuRows);
   Sheet sheet = layOut(std::move(menuPage), window);
-  sheet.lines = {styled(Style::Bar, padded(withShirtColors(match, ' ' + score), window.columns))};
+  sheet.lines = {styled(Style::Bar, padded(score, window.columns))};
   const size_t grassRows = middleRows - std::min(middleRows, border),
                maxPitchColumns = window.columns - std::min(window.columns, minTextWidth + border + 1);
   Lines pitch(middleRows);

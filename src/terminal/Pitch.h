@@ -9,6 +9,7 @@
 
 namespace club::terminal {
 
+Color shirtColor(const Value& team, const char* kitField = "currentUseShirt");
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices = {});
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, size_t sheetNumber = 1);

@@ -98,7 +98,10 @@ void Terminal::updatePage(Page page) {
     commands_.startNewPage();
   }
   messages.update(page.notices, isWatchingMatch());
-  const bool hasChanged = view.show(std::move(page), console_.window(), messages.text());
+  Page coveredPage;
+  if (page.dialog) choiceNumbers_.assign(coveredPage = pageBelowDialogs(stage().root()), false);
+  const bool hasChanged =
+      view.show(std::move(page), std::move(coveredPage), console_.window(), messages.text());
   if (isNewPage) selection.startNewPage(openPages.position());
   scrolledLists_.turnToScrolledRow(view, isNewPage, wasOnLastSheet);
   if (tutorialTarget() != lastTarget) view.turnToSheetWith(view.tutorialTarget());

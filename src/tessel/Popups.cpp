@@ -51,6 +51,7 @@ Box showConfirmPop(const std::string& title, const std::string& content, NextSte
                   .content = content,
                   .button1Text = "cancel",
                   .button2Text = "confirm",
+                  .cancelButton = 1,
                   .onButton1Clicked = std::move(onCancel),
                   .onButton2Clicked = std::move(onConfirm),
                   .hideCloseIcon = true});

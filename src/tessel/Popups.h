@@ -19,6 +19,7 @@ enum class DialogType { GeneralBox = 1, MessageBox = 2 };
 struct DialogBoxData {
   std::string title, content;
   std::string button1Text = {}, button2Text = {};
+  int cancelButton = 0;  // 1, 2, or 0 if neither button only closes the box
   NextStep onButton1Clicked = {}, onButton2Clicked = {};
   bool hideCloseIcon = false;
   double autoCloseTime = 0;

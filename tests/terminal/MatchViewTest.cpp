@@ -2,6 +2,7 @@
 
 #include "support/MatchStage.h"
 #include "terminal/MatchView.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
@@ -10,7 +11,7 @@ struct MatchView : match::MatchStage {};
 
 TEST_F(MatchView, RemovesControlCharactersFromClubNames) {
   info->getOpponentTeamData().set("teamName", "\033[2JRed\a <b>Star</b>\n");
-  EXPECT_EQ(scoreLine(scene()), "Own 0-0 [2JRed <b>Star</b>  00:00");
+  EXPECT_EQ(withoutStyles(scoreLine(scene())), " Own  0-0  [2JRed <b>Star</b>   00:00");
 }
 
 }  // namespace

@@ -59,8 +59,10 @@ void BuildingButton::showBuilding(int atLevel) {
 
 void BuildingButton::showStatus(int atLevel) {
   const CourtBuildModel grounds;
+  const bool hasLevels = buildingRow(type_, 0).isRecord();  // the technology hall has none
+  shownLevel = hasLevels ? std::optional(atLevel) : std::nullopt;
   level->set(atLevel);
-  level->show(buildingRow(type_, 0).isRecord());  // the technology hall has no level
+  level->show(hasLevels);
   levelSign->show(canUpgrade());
   upgradeLabel->show(!grounds.hasBuildUpgrading());
   building->show(isUnderConstruction_ || grounds.getChildConstructionTimeLeft(type_) > 0);

@@ -1,6 +1,7 @@
 // A building on the grounds, with its level and the progress of its construction
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "host/Labels.h"
@@ -16,6 +17,8 @@ struct BuildingModel : Prop {
 
 class BuildingButton : public VmButton {
  public:
+  std::optional<int> shownLevel;  // empty for a building without levels
+
   BuildingButton(const char* type, ScreenCall dialog);
   void draw();
 

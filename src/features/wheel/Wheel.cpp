@@ -79,6 +79,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
                .content = "luckyWheel_VIPUpTips",
                .button1Text = "charge",
                .button2Text = "cancel",
+               .cancelButton = 2,
                .onButton1Clicked = [] { go(Recharge); }},
               {.mode = DialogMode::Overlay});
   }

@@ -37,6 +37,10 @@ void GeneralBox::start() {
   UISoundManager::play("promptWindow", 1);
 }
 
+bool GeneralBox::isCancelButton(const Node& button) const {
+  return data_.cancelButton != 0 && &button == &*(data_.cancelButton == 1 ? button1 : button2);
+}
+
 // Sets the dialog's answer, and returns the function to call next.
 NextStep GeneralBox::answerWith(int button) {
   dialog()->answer = button;

@@ -15,6 +15,7 @@ class GeneralBox : public DialogView {
 
   void initView(DialogBoxData data);
   void start() override;
+  bool isCancelButton(const Node& button) const;
 
  protected:
   DialogBoxData data_;
