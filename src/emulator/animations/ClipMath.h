@@ -8,9 +8,8 @@
 
 namespace emulator {
 
-ClipPose lerp(const Clip& clip, int frame);
-
-ClipPose lerpDelta(const Clip& clip, int frame);
+ClipPose lerp(const Clip& clip, int frame);       // relative to the clip's start
+ClipPose lerpDelta(const Clip& clip, int frame);  // relative to the frame before
 
 // Returns the pose at the end of `next`, relative to the end of `previous`.
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next);
@@ -20,7 +19,7 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-const TurnRow* findTurnRow(double towardPseudoAngle, double movePseudoAngle);
+const TurnRow* findTurnRow(double towardPseudoAngle, double movePseudoAngle);  // null if he needn't turn
 int framesToTurn(double towardPseudoAngle);
 
 struct ClipMove {

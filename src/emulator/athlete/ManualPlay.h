@@ -13,7 +13,7 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;
 
-void calcManualOperate(Athlete& athlete);
+void calcManualOperate(Athlete& athlete);  // fills `manual.offer`
 bool validOperationExist(const Athlete& athlete);
 void outputManualOperateAction(Athlete& athlete);
 

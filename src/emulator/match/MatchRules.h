@@ -15,9 +15,9 @@ void switchRole(Match& match);  // change of possession
 void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
               std::span<Athlete* const> activeDefenders);
 
-void checkCanBeEndedNow(Match& match);
+void checkCanBeEndedNow(Match& match);  // sets `canBeEndedNow` if the half may end now
 
-bool notIsInStealCD(const Match& match);
+bool notIsInStealCD(const Match& match);  // whether defenders may tackle again after a steal
 
 void judgeAfterShootMissSkills(Match& match);
 

@@ -12,7 +12,7 @@ struct Match;
 // Throws InvalidInput if `initializer` is invalid.
 std::unique_ptr<Match> makeMatch(const Initializer& initializer);
 
-void moveToDefaultState(Match& match);
+void moveToDefaultState(Match& match);  // places the athletes for a kick-off
 void resetAthletesStates(Match& match);
 
 }  // namespace emulator

@@ -17,6 +17,7 @@ const Skill* getSkill(const Athlete& athlete, SkillId skill);
 // Returns null if the athlete doesn't have the skill, or if it is disabled.
 const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);
 bool hasBuff(const Athlete& athlete, SkillId skill);
+// Returns the skill that gave the athlete his oldest buff of this kind, or null. It may be another athlete's.
 const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill);
 
 const EffectiveAbilities& getAbilities(const Athlete& athlete);
@@ -50,7 +51,7 @@ void keepOnlyShootOutSkills(Athlete& athlete);
 // ---- Tight marking ----
 using SkillIds = FixedVec<SkillId, skillCount>;
 SkillIds skillsVulnerableToMarking(const Athlete& athlete);
-bool isFullyMarked(const Athlete& athlete);
+bool isFullyMarked(const Athlete& athlete);  // whether no skill is left to disable
 void disableSkill(Athlete& athlete, SkillId skill);
 void enableAllSkills(Athlete& athlete);
 

@@ -25,7 +25,7 @@ void judgeSpurWithLongAccumulationWithFirstGoal(Team& team);
 void judgeDefendTacticsSkill(Team& team);
 void checkTeamLeaderBuffs(Team& team);
 
-void castCoachSkill(Team& team, TalentId talent);
+void castCoachSkill(Team& team, TalentId talent);  // reports that the talent fired
 // Returns the number of athletes on the pitch who have the skill.
 int getTeamSkillFactor(const Team& team, SkillId skill);
 

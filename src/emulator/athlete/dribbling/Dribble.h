@@ -30,7 +30,7 @@ bool getIsPreferCutting(const Athlete& athlete);
 // ---- Skills ----
 void setCandidateBreakThroughAnimations(Athlete& athlete);
 bool calculateBreakThrough(Athlete& athlete);
-void calculateBreakThroughDefendInfo(Athlete& athlete);
+void calculateBreakThroughDefendInfo(Athlete& athlete);  // makes the beaten defender stagger
 std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete);
 void calculateMetronome(Athlete& athlete);
 
@@ -46,7 +46,7 @@ void startDribble(Athlete& athlete);
 void updateOutputDribbleActionStatus(Athlete& athlete);
 
 // ---- The duel, judged when the dribble starts ----
-bool isMeetStealAndFoulConditions(const Athlete& athlete);
+bool isMeetStealAndFoulConditions(const Athlete& athlete);  // whether opponents may tackle
 void judgeEnemyRationalSteal(Athlete& athlete);
 void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving = false);
 void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);

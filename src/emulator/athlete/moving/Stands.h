@@ -15,9 +15,9 @@ void openingStandAfterBallOut(Athlete& athlete);
 void stayCelebrateAfterGoal(Athlete& athlete);
 
 // ---- Blocks and duels ----
-void predictMoveDefendOfBlock(Athlete& athlete);
-void selectHeadingDualAnimation(Athlete& athlete);
-void breakThroughDefendStay(Athlete& athlete, Vec2 direction, Time duration);
-void breakThroughDefend(Athlete& athlete);
+void predictMoveDefendOfBlock(Athlete& athlete);    // jumps in front of a shot
+void selectHeadingDualAnimation(Athlete& athlete);  // jumps with the opponent who wins a high ball
+void breakThroughDefendStay(Athlete& athlete, Vec2 direction, Time duration);  // until he staggers
+void breakThroughDefend(Athlete& athlete);                                     // staggers
 
 }  // namespace emulator
