@@ -7,7 +7,7 @@ namespace club::playback {
 
 struct Neighbour {
   Slot slot;
-  double sqrDistance = 100000;  // in square metres
+  double sqrDistance = 100000;  // in square metres; the default exceeds all distances on the pitch
 };
 
 Slot findClosestOpponent(const Characters& characters, Slot slot, double radius);

@@ -61,20 +61,20 @@ Abilities::Abilities() {
 
 void Abilities::initView(const std::vector<Corner>& corners) {
   animation_.stop();
-  const PentagonValues reach(corners);
-  inner->initView(reach.innerValues, reach.maxValue);
-  outer->initView(reach.outerValues, reach.maxValue);
-  paint(reach.maxValue);
+  const PentagonValues values(corners);
+  inner->initView(values.innerValues, values.maxValue);
+  outer->initView(values.outerValues, values.maxValue);
+  paint(values.maxValue);
   fillRows(corners);
 }
 
 void Abilities::moveTo(const std::vector<Corner>& corners) {
-  const PentagonValues reach(corners);
-  paint(reach.maxValue);
+  const PentagonValues values(corners);
+  paint(values.maxValue);
   fillRows(corners);
-  animation_ = run([this, reach]() -> Task<> {
-    co_await inner->moveTo(reach.innerValues, reach.maxValue);
-    co_await outer->moveTo(reach.outerValues, reach.maxValue);
+  animation_ = run([this, values]() -> Task<> {
+    co_await inner->moveTo(values.innerValues, values.maxValue);
+    co_await outer->moveTo(values.outerValues, values.maxValue);
   });
 }
 

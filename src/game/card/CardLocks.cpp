@@ -38,8 +38,8 @@ constexpr LockType::LineUpLockBits combined(const std::array<LockType::LineUpLoc
   for (const LockType::LineUpLockBits& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
   return bits;
 }
-constexpr LockType::LineUpLockBits teams = combined(LockType::savedLineUpLocks),
-                                   events = combined(LockType::specialEventLocks);
+constexpr LockType::LineUpLockBits teamLocks = combined(LockType::savedLineUpLocks),
+                                   eventLocks = combined(LockType::specialEventLocks);
 
 constexpr Reason reasons[] = {
     {LockType::PlayerLock, CardLock::Player},
@@ -57,12 +57,12 @@ constexpr Reason reasons[] = {
     {LockType::arenaLocks[2].bench, CardLock::BlackGoldBench},
     {LockType::arenaLocks[3].starter, CardLock::Platinum},
     {LockType::arenaLocks[3].bench, CardLock::PlatinumBench},
-    {events.starter, CardLock::SpecialEvents},
-    {events.bench, CardLock::SpecialEventsBench},
-    {teams.starter | teams.bench, CardLock::OtherTeam},
+    {eventLocks.starter, CardLock::SpecialEvents},
+    {eventLocks.bench, CardLock::SpecialEventsBench},
+    {teamLocks.starter | teamLocks.bench, CardLock::OtherTeam},
 };
 
-LockType::LineUpLockBits lineUpInUse(const CardModel& card) {
+LockType::LineUpLockBits currentLineUpLocks(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int index = 0; index < savedLineUpCount; ++index)
     if (team == index) return LockType::savedLineUpLocks[index];
@@ -77,8 +77,8 @@ bool isLocked(const CardModel& card, uint64_t lockBits) {
   return lock > 0 && lock < tooLarge && (static_cast<uint64_t>(lock) & lockBits) != 0;
 }
 
-bool isInPlayingLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).starter); }
-bool isInPlayingRepLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).bench); }
+bool isInPlayingLock(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).starter); }
+bool isInPlayingRepLock(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).bench); }
 bool isNotAllowSell(const CardModel& card) { return isLocked(card, LockType::notForSaleMask); }
 
 CardLock getLockState(const CardModel& card) {

@@ -34,6 +34,7 @@ void pickRandomKitIcons(Kits& kits);
 Value spectatorColorsFor(const Value& kit);       // for a kit in the colours of a crest
 Value plainSpectatorColorsFor(const Value& kit);  // for any kit
 
+// If `sharesRandomPattern` is true, the home and away kits have the same random pattern.
 Kits kitsFor(const Value& crest, bool sharesRandomPattern = false);
 
 Kits currentKits();

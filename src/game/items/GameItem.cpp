@@ -66,6 +66,7 @@ GameItem GameItem::owned(std::string_view key, const Value& id) {
   const ItemKind& kind = findKind(key);
   const Value record = kind.stock ? kind.stock->getData(id) : Value();
   GameItem item = received(key, record.isRecord() ? record : Value({{kind.id, id}}));
+  // The record of a single sticker or badge has no `num`.
   if (!record.isRecord() || record.has("num")) item.count = item.ownedCount();
   return item;
 }
@@ -113,9 +114,9 @@ std::string GameItem::getContentTip() const {
 }
 
 double GameItem::ownedCount() const {
-  for (const ItemKind& number : itemKinds())
-    if (number.item && kind == "item" && id.num() == number.item)
-      return number.owned ? number.owned() : balanceOf(number.key);
+  for (const ItemKind& each : itemKinds())
+    if (each.item && kind == "item" && id.num() == each.item)
+      return each.owned ? each.owned() : balanceOf(each.key);
   const Stock* stock = kind.empty() ? nullptr : findKind(kind).stock;
   return stock ? stock->getNum(record[stock->id]) : 0;
 }

@@ -158,7 +158,9 @@ Task<> grantAndShow(Value contents, RewardDialogOptions options, Deferred<bool> 
   const auto page = !hasVisibleItems(reward) ? nullptr
                     : hasMany                ? openPage<CongratulationsMultiPageView>(reward, options)
                                              : openPage<CongratulationsPageView>(reward, options);
-  if (!options.isGranted) grant(contents);  // in the same frame, so nothing can prevent it
+  // Comes after the page, whose boxes mark what the player already owned, and in the same frame, so nothing can
+  // prevent it.
+  if (!options.isGranted) grant(contents);
   if (page) {
     co_await waitForAnswer(page);
     co_await seconds(closingDelay);

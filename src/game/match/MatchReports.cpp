@@ -38,8 +38,8 @@ void reportMatch(const MatchInfoModel& info, const Value& sentStatistics, const 
     count(League, level, isWon);
     report("LeagueMatchEnd", level, isWon, power);
   } else if (type == MatchType::LADDER) {
-    const Value goals = result["statistics"];
-    count(Ladder, "", goals["opponent"]["score"].num() < goals["player"]["score"].num());
+    const Value statistics = result["statistics"];
+    count(Ladder, "", statistics["opponent"]["score"].num() < statistics["player"]["score"].num());
   } else {
     count(Other, "", true);  // in other modes, only the number of matches is of interest
   }

@@ -1,6 +1,6 @@
 // A corner label for items in a shop, such as "Hot-sale".
 //
-//   hot->initView(row, isFirst);  // `isFirst`: the player hasn't bought the item yet
+//   hot->initView(row, isFirstPurchase);  // `isFirstPurchase`: the player hasn't bought the item yet
 #pragma once
 
 #include "game/AssetFinder.h"
@@ -13,10 +13,10 @@ struct HotMark : View {
   Ui<Image> hotImage{this, "hotImage"};
   Ui<Text> hotText{this, "hotText"};
 
-  void initView(const Value& row, bool isFirst) {
+  void initView(const Value& row, bool isFirstPurchase) {
     constexpr int always = 1, untilBought = 2, red = 1;
     const int flagLogic = row["flagLogic"].toint();
-    show((flagLogic == always || (flagLogic == untilBought && isFirst)) && row["flag"] == red &&
+    show((flagLogic == always || (flagLogic == untilBought && isFirstPurchase)) && row["flag"] == red &&
          !row["content"].text().empty());
     hotImage->sprite = getRecommendCornerIcon("Red");
     hotText->set(row["content"]);

@@ -11,14 +11,14 @@
 namespace club {
 
 Task<bool> requireBalance(Value price, std::string currency, std::string shortageMessage) {
-  const Currency* const paid = findCurrency(currency);
-  if (!paid || price.num() <= balanceOf(currency)) co_return true;
-  if (shortageMessage.empty()) shortageMessage = paid->shortageMessage;
+  const Currency* const row = findCurrency(currency);
+  if (!row || price.num() <= balanceOf(currency)) co_return true;
+  if (shortageMessage.empty()) shortageMessage = row->shortageMessage;
   if (shortageMessage.empty()) co_return true;
-  if (!paid->openShop)
+  if (!row->openShop)
     showToast(shortageMessage);
   else if (co_await askToConfirm("tips", shortageMessage))
-    paid->openShop();
+    row->openShop();
   co_return false;
 }
 

@@ -7,6 +7,7 @@
 #include "libs/Durations.h"
 #include "libs/LocalDay.h"
 #include "tessel/NewDay.h"
+#include "tessel/Poll.h"
 #include "tessel/ReplyListeners.h"
 
 namespace club {
@@ -54,7 +55,7 @@ Task<> askAfterMidnight() {
   for (;;) {
     const double today = localDayNumber(hostTime().unixTime);
     while (localDayNumber(hostTime().unixTime) == today) co_await seconds(1, Clock::Real);
-    co_await req::mail().asQuery().onFailed(silently);
+    co_await retryUntilSuccess([]() -> Request { return req::mail(); });
   }
 }
 

@@ -204,18 +204,18 @@ Value getMatchRecommendTeam(const Value& formationID, const Value& team, const V
   const auto isKeptOnBench = [&](const Value& pcid) {
     return std::ranges::count(keptOnBench.elements(), pcid) > 0;
   };
-  Proposal match(formationID, {.mayPlay = [&](const CardModel& card) {
-                   return isPlayerInTeam(team, card.getPcid()) && !isKeptOnBench(card.getPcid());
-                 }});
-  match.seatStarters();
+  Proposal proposal(formationID, {.mayPlay = [&](const CardModel& card) {
+                      return isPlayerInTeam(team, card.getPcid()) && !isKeptOnBench(card.getPcid());
+                    }});
+  proposal.seatStarters();
   for (const int slot : benchSlots) {
     const std::string place = std::to_string(slot);
     if (isKeptOnBench(team["rep"][place]))
-      match.rep.set(place, team["rep"][place]);
+      proposal.rep.set(place, team["rep"][place]);
     else
-      match.seatOnBench(slot);
+      proposal.seatOnBench(slot);
   }
-  return {{"formationID", formationID}, {"init", match.init}, {"rep", match.rep}};
+  return {{"formationID", formationID}, {"init", proposal.init}, {"rep", proposal.rep}};
 }
 
 Value changeFormation(const Value& formationID, const Value& init) {

@@ -74,5 +74,14 @@ TEST_F(NewDayNews, QuestsAreLoadedAgainIfANewDayBeginsSoonAfterLogin) {
   }
 }
 
+TEST_F(NewDayNews, AnIdlePlayerLearnsAboutTheNewDayAlthoughTheConnectionFailsAtMidnight) {
+  ask();
+  server.once("mail/", {.fault = ConnectionFault::RequestLost});
+  server.pushWithEveryReply({{"spanDay", 1}});
+  c.host().time.unixTime += secondsPerDay;
+  c.seconds(secondsPerMinute);
+  EXPECT_EQ(begun, 1);
+}
+
 }  // namespace
 }  // namespace club
