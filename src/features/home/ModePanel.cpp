@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Unlock.h"
@@ -20,10 +21,10 @@ constexpr double turnTime = 3, changeTime = 0.5;
 }  // namespace
 
 void ModeButton::showLock() {
-  const bool isOpen = isUnlocked(limitId);
+  const bool isOpen = isUnlocked(feature);
   lock->show(!isOpen);
   sweep->show(isOpen);
-  lockText->set(isOpen ? "" : "Level " + levelLimitRow(limitId)["playerLevel"].text());
+  lockText->set(isOpen ? "" : "Level " + tables()["LevelLimit"][feature]["playerLevel"].text());
 }
 
 // The guild's and the grounds' buttons open no screen here.
@@ -38,7 +39,7 @@ ModePanel::ModePanel() {
 
 void ModePanel::openOnClick(ModeButton& mode, ScreenCall screen) {
   mode.onClick([this, &mode, screen] {
-    if (requireUnlocked(mode.limitId))
+    if (requireUnlocked(mode.feature))
       run(open(screen));
     else
       UISoundManager::play("limitSound", 1);

@@ -16,9 +16,9 @@ struct ModeCountdowns {
 struct ModeButton : VmButton {
   Ui<Node> lock{this, "lock"}, sweep{this, "sweep"}, effect{this, "effect"};
   Ui<Text> lockText{this, "lockText"};
-  const int limitId;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+  const char* const feature;  // key in `LevelLimit`, or "" if the mode is always unlocked
 
-  explicit ModeButton(int levelLimitId) : limitId(levelLimitId) {}
+  explicit ModeButton(const char* key) : feature(key) {}
   void showLock();
 };
 
@@ -31,8 +31,9 @@ class ModePanel : public View {
   std::function<Task<>()> moveOut;
 
  private:
-  Ui<ModeButton> story{this, "btnStroy", 0}, league{this, "btnLeague", 2}, training{this, "btnTrain", 3},
-      guild{this, "btnGuild", 9}, grounds{this, "btnCourt", 6};
+  Ui<ModeButton> story{this, "btnStroy", ""}, league{this, "btnLeague", "league"},
+      training{this, "btnTrain", "littleGame"}, guild{this, "btnGuild", "guild"},
+      grounds{this, "btnCourt", "building"};
   Ui<Node> leagueLevelObj{this, "leagueLevelObj"};
   Ui<Text> leagueLevelText{leagueLevelObj, "leagueLevelText"};
   Ui<Animator> otherBtnsAnimator{

@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "game/Screens.h"
@@ -26,8 +27,8 @@ namespace {
 constexpr Endpoint peakCheckOpen{"peak/checkOpen"};
 
 struct Mode {
-  ScreenLink link;
-  int limitId;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+  ScreenLink link;      // its `feature` only marks the mode as seen
+  const char* feature;  // key in `LevelLimit`, or "" if the mode is always unlocked
   AnyWaiting redDots;
   std::function<bool()> modeRedDot;  // not shown on the home screen's "play" button
   const char* jingle = "";
@@ -38,14 +39,21 @@ struct Mode {
 constexpr Route<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
 
 const Mode modes[] = {
-    {{"questBoxView", StoryMap("", true)}, 0, {"letter"}, {}, "Quest/questEnter"},
-    {{"leagueBoxView", EnterLeague, "league"}, 2, {"leagueLimit"}, {}, "League/leagueEnter"},
-    {{"trainBoxView", Training, "littleGame"}, 3, {}, IsNewFeature{"littleGame"}, "Training/trainingEnter"},
-    {{"ladderBoxView", Ladder, "ladder"}, 5, {"ladderRecord"}, {}, "Ladder/ladderEnter"},
-    {{"specialQuestBoxView", SpecialEvents, "specific"}, 10, {"specific"}, {}},
-    {{"peakBoxView", EnterPeak}, 11, {"peak"}, {}},
-    {{"arenaBoxView", Arena, "arena"}, 8, {"arenaHonor"}, AnyWaiting{"arenaZone"}},
-    {{"transfortBoxView", Escorts}, 14, {"transport"}, AnyWaiting{"transportApply", "transportLog"}},
+    {{"questBoxView", StoryMap("", true)}, "", {"letter"}, {}, "Quest/questEnter"},
+    {{"leagueBoxView", EnterLeague, "league"}, "league", {"leagueLimit"}, {}, "League/leagueEnter"},
+    {{"trainBoxView", Training, "littleGame"},
+     "littleGame",
+     {},
+     IsNewFeature{"littleGame"},
+     "Training/trainingEnter"},
+    {{"ladderBoxView", Ladder, "ladder"}, "ladder", {"ladderRecord"}, {}, "Ladder/ladderEnter"},
+    {{"specialQuestBoxView", SpecialEvents, "specific"}, "specialMatch", {"specific"}, {}},
+    {{"peakBoxView", EnterPeak}, "peak", {"peak"}, {}},
+    {{"arenaBoxView", Arena, "arena"}, "arena", {"arenaHonor"}, AnyWaiting{"arenaZone"}},
+    {{"transfortBoxView", Escorts},
+     "WorldTournament",
+     {"transport"},
+     AnyWaiting{"transportApply", "transportLog"}},
 };
 
 auto availableModes() {
@@ -73,13 +81,13 @@ struct ModeBox : View {
   Ui<Node> flash{this, "flash"}, title{this, "title"};
   Ui<Text> opensAt{this, "opensAt"};
 
-  void showLock(int limitId) {
-    const bool isOpen = isUnlocked(limitId);
+  void showLock(const char* feature) {
+    const bool isOpen = isUnlocked(feature);
     boxImg->color = isOpen ? Color{} : lockedTint;
     enterBtn->onPointEventHandle(isOpen);
     flash->show(isOpen);
     title->show(isOpen);
-    opensAt->set(unlockHint(levelLimitRow(limitId)["playerLevel"]));
+    opensAt->set(unlockHint(tables()["LevelLimit"][feature]["playerLevel"]));
   }
 };
 
@@ -96,7 +104,7 @@ struct PlayModesView : DialogView {
     for (const Mode& mode : availableModes()) {
       const std::string name(mode.link.name);
       const auto box = addPart<ModeBox>(*animator, name);
-      box->showLock(mode.limitId);
+      box->showLock(mode.feature);
       box->enterBtn->onClick([this, &mode] { clickMode(mode); });
       addPart<RedDot>(*box->redPoints, name + "RedPoint", [&mode] { return mode.isMarked(); });
       boxes.push_back(box);

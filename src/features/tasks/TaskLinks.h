@@ -24,7 +24,7 @@ inline const TaskLink* findTaskLink(std::span<const TaskLink> links, int task) {
 }
 
 inline void goToTask(const TaskLink& link) {
-  if (!*link.feature || requireUnlocked(link.feature)) go(link.target);
+  if (requireUnlocked(link.feature)) go(link.target);
 }
 
 }  // namespace club::tasks

@@ -2,6 +2,8 @@
 //
 //   door->show(isUnlocked("guild"));
 //   if (!requireUnlocked("building")) return;   // a toast shows the required level
+//
+// A feature is a key in the table `LevelLimit`, or "" if it's always unlocked.
 #pragma once
 
 #include <string>
@@ -10,13 +12,8 @@
 
 namespace club {
 
-Value levelLimitRow(int limitId);  // the row of the table `LevelLimit` with this `ID`
-
 bool isUnlocked(const std::string& feature);
-bool isUnlocked(int limitId);
-
 bool requireUnlocked(const std::string& feature);
-bool requireUnlocked(int limitId);
 
 // Returns "Unlocks at squad level 12", or "" if the player has reached this level.
 std::string unlockHint(const Value& requiredLevel);

@@ -13,10 +13,7 @@ TEST(Features, UnlockAtTheRequiredSquadLevel) {
   EXPECT_TRUE(isUnlocked("league"));
   EXPECT_FALSE(isUnlocked("building"));
   EXPECT_FALSE(isUnlocked("moon"));
-  EXPECT_TRUE(isUnlocked(0));
-  EXPECT_TRUE(isUnlocked(2));
-  EXPECT_FALSE(isUnlocked(-1));
-  EXPECT_FALSE(isUnlocked(99));
+  EXPECT_TRUE(isUnlocked(""));
   EXPECT_FALSE(requireUnlocked("building"));
   EXPECT_EQ(c.toast(), "Ground unlocks at squad level 10.");
   EXPECT_EQ(unlockHint(9), "Unlocks at squad level 9");
