@@ -215,7 +215,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 
   void release(size_t index) {
     holdTask_.stop();
-    const int count = std::max(usedCount_, 1);
+    const int count = std::max(usedCount_, 1);  // a short touch uses one item
     const Outcome outcome = tryOut(index, count);
     // `TooMuch` is expected after a long press, because `previewExp_` includes these items.
     if (outcome.exp <= card_.getExp() || outcome.trouble == Trouble::TooFew)

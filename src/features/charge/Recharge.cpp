@@ -186,7 +186,10 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     const Value saved = savedStateOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
     whileShown.run(saved["vip"].isTruthy() ? showLevels(saved["level"].toint())
                                            : showProducts(saved["atEnd"].isTruthy()));
-    whileShown.on(VipInfoReceived, [this](const Value& info) { view->showTop(vip = Vip(info)); });
+    whileShown.on(VipInfoReceived, [this](const Value& info) {
+      vip = Vip(info);
+      view->showTop(vip);
+    });
     whileShown.on(VIPLevelUpInVIPPage, [this](int newLevel) { run(announceLevel(newLevel)); });
   }
   Value stateToSave() override {

@@ -375,10 +375,11 @@ Task<> ChatCtrl::send() {
   const auto isSame = [&](const OutgoingMessage& message) {
     return message.to == to && message.text == text;
   };
-  // The message may have arrived even though its reply was lost
+  // The message may have arrived even though its reply was lost. Then `receive` removes it from the list.
   if (std::ranges::any_of(unconfirmedMessages_, isSame)) {
-    if (!co_await receive(model_.newMessagesRequest()) || std::erase_if(unconfirmedMessages_, isSame) == 0)
-      co_return;
+    if (!co_await receive(model_.newMessagesRequest())) co_return;
+    const bool hasArrived = std::erase_if(unconfirmedMessages_, isSame) == 0;
+    if (hasArrived) co_return;
   }
   const bool isPaid = to.channel == World && model_.freeMessagesLeft() <= 0;
   if (isPaid &&

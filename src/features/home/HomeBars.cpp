@@ -57,15 +57,15 @@ void HomeInfoBar::applySkin() {
   logo->initView(PlayerInfoModel().getTeamLogo());
 }
 
-HomeMenuBar::HomeMenuBar() : transfer(this, links) {
+HomeMenuBar::HomeMenuBar() : transfer_(this, links) {
   listeners_.on(UserLevelUp, [this] { onEnable(); });
   listeners_.on(UpdateSuitSkin, [this] { onEnable(); });
 }
 
 void HomeMenuBar::onEnable() {
   menuBar->spriteOverride = clubSkin().menuBar;
-  transfer["btnItem"].show(PlayerInfoModel().isTransferOpen());
-  buttons.playersRedPoint->update();
+  transfer_["btnItem"].show(PlayerInfoModel().isTransferOpen());
+  buttons_.playersRedPoint->update();
 }
 
 LABELS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},

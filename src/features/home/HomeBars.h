@@ -37,9 +37,9 @@ class HomeMenuBar : public View {
 
  private:
   Ui<Image> menuBar{this, "menuBar"};
-  MenuButtons buttons{this};
-  LinkButtons transfer;
-  Ui<RedDot> transferRedPoint{&transfer["btnItem"], "transferRedPoint", IsNewFeature{"transfer"}};
+  MenuButtons buttons_{this};
+  LinkButtons transfer_;
+  Ui<RedDot> transferRedPoint{&transfer_["btnItem"], "transferRedPoint", IsNewFeature{"transfer"}};
   Scope listeners_{this};
 };
 

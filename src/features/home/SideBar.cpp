@@ -38,11 +38,11 @@ bool hasWaitingActivity() {
 }  // namespace
 
 SideBar::SideBar()
-    : links(this, barLinks),
-      storeRedPoint(&links["btnStore"], "storeRedPoint", hasFreeDraw),
-      emailRedPoint(&links["btnEmail"], "emailRedPoint", AnyWaiting{"email"}),
-      activityRedPoint(&links["btnActivity"], "activityRedPoint", hasWaitingActivity),
-      moreRedPoint(&links["btnMore"], "moreRedPoint", AnyWaiting{"honor", "honorReward", "item", "medal"}) {
+    : links_(this, barLinks),
+      storeRedPoint(&links_["btnStore"], "storeRedPoint", hasFreeDraw),
+      emailRedPoint(&links_["btnEmail"], "emailRedPoint", AnyWaiting{"email"}),
+      activityRedPoint(&links_["btnActivity"], "activityRedPoint", hasWaitingActivity),
+      moreRedPoint(&links_["btnMore"], "moreRedPoint", AnyWaiting{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
     dot->hideDuring("main");
 }

@@ -12,7 +12,7 @@ class SideBar : public View {
   SideBar();
 
  private:
-  LinkButtons links;
+  LinkButtons links_;
   Ui<RedDot> storeRedPoint, emailRedPoint, activityRedPoint, moreRedPoint;
 };
 
