@@ -154,7 +154,7 @@ void MedalRow::initView(const Value& record) {
 
 LABELS({"shape", hiddenLabel});  // the name contains it
 
-ICON_LABELS({"MedalItem/border", "(chosen)"}, {"medals/border", "(chosen)"}, {"medals/broken", "(broken)"});
+ICON_LABELS({"medals/border", "(chosen)"}, {"medals/broken", "(broken)"});
 
 REGISTER_VIEW(MedalRow, "", "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalItem.prefab");
 

@@ -6,6 +6,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/match/Score.h"
 #include "host/Labels.h"
+#include "rules/MatchConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Request.h"
 #include "tessel/control/ListView.h"
@@ -16,8 +17,6 @@ namespace {
 
 constexpr Endpoint videoInfo{"video/info"};
 constexpr Endpoint videoReplay{"video/video", "vid"};
-
-constexpr int awayMatch = 0;
 
 struct ReplayRow : View {
   Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"};
@@ -33,7 +32,7 @@ struct ReplayRow : View {
     matchIcon->sprite = getVideoReplayMatchTypeIcon(category);
     matchName->set(trans("videoReplay_" + category));
 
-    const bool isAway = video["home"] == awayMatch;
+    const bool isAway = video["home"] == match::Ground::Away;
     // "p" is the player's side, and "o" the opponent's.
     const Value home = video[isAway ? "o" : "p"], away = video[isAway ? "p" : "o"];
     homeName->setUserText(home["name"]);
