@@ -8,9 +8,9 @@
 
 namespace club::grounds {
 
-// The picture shows the ground from an angle, so a circle looks like an ellipse with this ratio of height to
-// width. All roads run diagonally, so the ratio is also their slope.
-inline constexpr double heightRatio = 0.6;
+// All roads in the picture have this slope. The picture shows the ground from an angle, so a circle looks like
+// an ellipse with the same ratio of height to width.
+inline constexpr double slope = 0.6;
 
 enum Heading { UpLeft, UpRight, DownRight, DownLeft };  // clockwise
 constexpr Heading turned(Heading heading, int quarters) {

@@ -16,7 +16,7 @@ constexpr double laneOffset = 12, cornerOffset = 26;  // from the middle of the 
 constexpr Vec2 outOfSight{10000, 10000};
 
 // Returns half the width of the ellipse that meets a road at this distance from its centre.
-double radiusFor(double distance) { return distance * std::sqrt(2 / (1 + heightRatio * heightRatio)); }
+double radiusFor(double distance) { return distance * std::sqrt(2 / (1 + slope * slope)); }
 
 struct Turn {
   double seconds, radius;
@@ -112,7 +112,7 @@ Car::Leg Car::turningLeg(Vec2 junction, Heading from, Heading to) {
   return {curve.seconds, [=, this](double progress) {
             const double angle = std::lerp(start, end, progress);
             position = {centre.x + std::cos(angle) * curve.radius,
-                        centre.y + std::sin(angle) * curve.radius * heightRatio};
+                        centre.y + std::sin(angle) * curve.radius * slope};
             turnCamera(from, to, progress);
           }};
 }

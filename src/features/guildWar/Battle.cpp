@@ -6,14 +6,14 @@
 namespace club::guildWar {
 namespace {
 
-constexpr Color ownColor = rgb(255, 246, 161), otherColor{1, 1, 1};
+constexpr Color ownNameColor = rgb(255, 246, 161), otherNameColor{1, 1, 1};
 
-void showName(Text& text, const Value& gid, const WarRecord& war) {
+}  // namespace
+
+void showGuildName(Text& text, const Value& gid, const WarRecord& war, Color ownColor, Color otherColor) {
   text.setUserText(war.guild(gid).name());
   text.color = isOwnGuild(gid) ? ownColor : otherColor;
 }
-
-}  // namespace
 
 void showBuff(Text& text, const char* key, const Value& id) {
   const Buff buff{id};
@@ -22,8 +22,8 @@ void showBuff(Text& text, const char* key, const Value& id) {
 }
 
 void BattleView::initView(const Battle& battle, const WarRecord& war) {
-  showName(*attacker, battle.attacker(), war);
-  showName(*defender, battle.defender(), war);
+  showGuildName(*attacker, battle.attacker(), war, ownNameColor, otherNameColor);
+  showGuildName(*defender, battle.defender(), war, ownNameColor, otherNameColor);
   seized->set(trans(battle.isAttacking ? "guildwar_allSeize" : "guildwar_beSeize", battle.wonAttackCount()));
   captured->set(
       trans(battle.isAttacking ? "guildwar_allCapture" : "guildwar_beCapture", battle.captureCount()));

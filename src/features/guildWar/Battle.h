@@ -8,6 +8,7 @@
 
 namespace club::guildWar {
 
+void showGuildName(Text& text, const Value& gid, const WarRecord& war, Color ownColor, Color otherColor);
 void showBuff(Text& text, const char* key, const Value& id);
 
 struct BattleView : View {

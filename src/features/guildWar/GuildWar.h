@@ -13,6 +13,7 @@
 
 namespace club::guildWar {
 
+// In the state PREFINISH, a war is over and the guild can sign up for the next one.
 namespace State {
 inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, PREFINISH = 50;
 }  // namespace State
@@ -66,6 +67,7 @@ struct Battle {
   double wonAttackCount() const { return record["seizeCnt"].num(); }
   double captureCount() const { return record["captureCnt"].num(); }
 
+  // `ret` is 1 if the attackers have won, 0 if the defenders have won, and negative before the end.
   bool isDecided() const { return record["ret"].num() >= 0; }
   bool isWon() const { return isDecided() && (record["ret"].num() > 0) == isAttacking; }
   bool isLost() const { return isDecided() && !isWon(); }

@@ -36,12 +36,8 @@ struct BattleRow : View {
   Ui<Node> attackerWins{this, "attackerWins"}, defenderWins{this, "defenderWins"};
 
   void initView(const Battle& battle, const WarRecord& war, bool hasBegun) {
-    const auto showName = [&war](Text& text, const Value& gid) {
-      text.setUserText(war.guild(gid).name());
-      text.color = isOwnGuild(gid) ? ownColor : otherColor;
-    };
-    showName(*attacker, battle.attacker());
-    showName(*defender, battle.defender());
+    showGuildName(*attacker, battle.attacker(), war, ownColor, otherColor);
+    showGuildName(*defender, battle.defender(), war, ownColor, otherColor);
     seized->set(battle.wonAttackCount());
     captured->set(battle.captureCount());
     showBuff(*atkBuff, "guild_war_attack", battle.record["atkBuff"]);

@@ -15,15 +15,11 @@ namespace {
 
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
-  if (season == "season") {
-    board.seasonEndsAt = endTimeAfter(reply["seasonCd"]);
-    return board;
-  }
-  board.scoreField = "";
-  if (season == "current")
-    board.ownScoreField = "";
-  else
-    board.profile = nullptr;
+  const bool isCurrent = season == "current", isThisSeason = season == "season";
+  if (isThisSeason) board.seasonEndsAt = endTimeAfter(reply["seasonCd"]);
+  if (!isThisSeason) board.scoreField = "";
+  if (isCurrent) board.ownScoreField = "";
+  if (!isCurrent && !isThisSeason) board.profile = nullptr;
   return board;
 }
 

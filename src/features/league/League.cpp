@@ -30,7 +30,7 @@ Value record() {
 void merge(const Value& base, const Value& fields) {
   for (const auto& [field, value] : fields.entries()) base.set(field, value);
   if (fields.has("r_t"))
-    base.set("recovers", fields["r_t"].num() > 0 ? endTimeAfter(fields["r_t"]) : Value());
+    base.set("nextGainedAt", fields["r_t"].num() > 0 ? endTimeAfter(fields["r_t"]) : Value());
 }
 
 // Replaces `base`, because merging would keep a former sponsor.
@@ -60,8 +60,6 @@ void takeSeason(const Reply& reply) {
   sendSafely(Changed);
 }
 
-void takePurchase(const Reply& reply) { merge(League().base(), reply.val["base"]); }
-
 void takeMatch(const Reply& reply) {
   const Settlement settlement{reply.val["settlement"]};
   if (reply.val["matchType"] != match::MatchType::LEAGUE || !settlement.record.isRecord()) return;
@@ -81,7 +79,8 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[leagueSchedule.path].push_back(takeSchedule);
   on.reply[leagueEnter.path].push_back(takeSeason);
   on.reply[leagueSeasonInfo.path].push_back([](const Reply& reply) { takeBase(reply.val["base"]); });
-  on.reply[leagueBuyChallengeTimes.path].push_back(takePurchase);
+  on.reply[leagueBuyChallengeTimes.path].push_back(
+      [](const Reply& reply) { merge(League().base(), reply.val["base"]); });
   on.reply[leagueReward.path].push_back(
       [](const Reply&) { League().base().set("isFinal", LeagueSeasonState::PrizeCollected); });
   on.reply[leagueNewSeason.path].push_back([](const Reply&) { record().set("rounds", {}); });
@@ -152,7 +151,7 @@ LeagueStanding League::standingOf(const Value& club) const {
 
 // Includes the free matches that the player has gained since the last reply.
 FreeMatches League::freeMatches() const {
-  FreeMatches matches{base()["free"].toint(), base()["recovers"]};
+  FreeMatches matches{base()["free"].toint(), base()["nextGainedAt"]};
   while (!matches.nextGainedAt.isAbsent() && secondsUntil(matches.nextGainedAt) <= 0) {
     ++matches.count;
     matches.nextGainedAt =

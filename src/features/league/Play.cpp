@@ -30,10 +30,9 @@ Task<> showResult(Settlement settlement) {
 Task<> collectPrize() {
   const Reply season = co_await leagueReward();
   if (!season.success) co_return;
-  const Value prize = season.val["contents"];
-  grant(prize);
+  grant(season.val["contents"]);
   co_await ask(SeasonReward, season.val);
-  co_await showReward(prize, {.isGranted = true});
+  co_await showReward(season.val["contents"], {.isGranted = true});
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-// A longer word in the server's record means a victory.
+// Intended: any longer word in `result` means a victory.
 constexpr size_t maxDefeatWordLength = 5;
 
 std::string ago(int seconds) {
