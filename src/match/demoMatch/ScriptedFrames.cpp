@@ -12,7 +12,8 @@ using namespace playback;
 namespace {
 
 constexpr double halfTime = 45 * simulatedSecondsPerMinute;
-constexpr double shotTouchTime = 0.4;  // in seconds
+constexpr double shotTouchTime = 0.4;                    // in seconds
+constexpr double passChance = 0.8, dribbleChance = 0.9;  // only shown, because the script decides
 
 constexpr std::pair<std::string_view, MatchState> events[] = {
     {"TimedKickOff", MatchState::TimedKickOff}, {"NormalPlayOn", MatchState::NormalPlayOn},
@@ -59,9 +60,9 @@ Action offerOf(const Value& choice, const MatchFrame& frame) {
   OfferedActions offer{.isShootEnabled = true, .manualOperateTimes = choice["times"].toint()};
   offer.passList = {{.target = onfieldIdOf(slotOf(choice["passTo"])).number,
                      .targetPosition = frame.poses[slotOf(choice["passTo"])].position,
-                     .successProbability = 0.8}};
+                     .successProbability = passChance}};
   offer.dribbleList = {
-      {.target = 1, .targetPosition = pointOf(choice["dribbleTo"]), .successProbability = 0.9}};
+      {.target = 1, .targetPosition = pointOf(choice["dribbleTo"]), .successProbability = dribbleChance}};
   return {.slot = slot,
           .type = ActionType::ManualOperate,
           .time = frame.time,

@@ -51,9 +51,9 @@ class Drill : public View {
  public:
   explicit Drill(TrainingPitch& trainingPitch) : pitch(trainingPitch) {}
 
-  virtual Task<bool> attempt() = 0;
+  virtual Task<bool> attempt() = 0;  // returns true if the player succeeds
   virtual bool isDone() const { return false; }
-  double result = 0;
+  double result = 0;  // in points, or in seconds until the ball is won
 
   Ui<Hud> hud{this, "hud"};
 

@@ -26,7 +26,7 @@ struct SlidingBoard {
 struct KeeperDive {
   Vec3 startPosition;
   const emulator::Clip* clip = nullptr;
-  double startsAt = 0;
+  double startsAt = 0;  // in seconds after the kick
   Vec3 reach{};
 
   Vec3 positionOfHands(double time) const;

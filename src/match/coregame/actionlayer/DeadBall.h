@@ -18,7 +18,7 @@ struct DeadBall {
   playback::Vec3 shotPosition;
   bool inShooting = false;
   bool hasKeeperCaughtBall = false;
-  playback::MatchState shootCauseEvent = playback::MatchState::PrepareToKickOff;
+  playback::MatchState shootCauseEvent = playback::MatchState::PrepareToKickOff;  // how the attack began
   double goalProbability = 0;
 
   int shootOutKickNumber = 0;  // of the next kick, counting both teams' kicks

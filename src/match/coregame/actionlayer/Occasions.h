@@ -15,7 +15,7 @@ struct PlannedScene {
   playback::Vec3 (*position)(const DeadBall& deadBall);
   Others others = Others::ByChance;
   playback::Slot (*hero)(const DeadBall& deadBall) = nullptr;
-  bool applyActionToRest = false;
+  bool applyActionToRest = false;  // true if the other athletes react to the scene
 };
 
 std::span<const PlannedScene> scenesAtStoppage(const DeadBall& deadBall);
