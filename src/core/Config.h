@@ -11,9 +11,10 @@ struct Config {
   std::string accountServerUrl;  // ends in "/"
   std::string gameServerUrl;
   std::string replacementServerUrl;
+  Value resourceVersions = Value::record();  // by package
+  // An edition or a developer can set these.
   std::string sceneInsteadOfLogin;
   bool showsMatchDebugPanel = false;
-  Value resourceVersions = Value::record();  // by package
 };
 
 Config& config();

@@ -119,7 +119,8 @@ class Http::Transfer : public HttpResponse {
     curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
     if (result == CURLE_OPERATION_TIMEDOUT)
       error = "timedout";
-    else if (result != CURLE_OK && text.size() < maxReplyLength)  // a reply that is too long is cut
+    else if (result != CURLE_OK &&
+             text.size() < maxReplyLength)  // a reply that is too long is cut, and then invalid
       error = curl_easy_strerror(result);
     else if (status / 100 != 2)
       error = "HTTP " + std::to_string(status);

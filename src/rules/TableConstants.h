@@ -102,6 +102,11 @@ inline constexpr int Month = 2;
 inline constexpr int Honor = 3;
 }  // namespace PasterMainType
 
+// Codes in `medalState` of the table `Medal`: what can improve a badge
+namespace MedalUpgrade {
+inline constexpr int Quality = 1, Blessing = 2, OtherBlessing = 3;
+}
+
 namespace SponsorType {
 inline constexpr int PAY_IN_FULL = 1;
 inline constexpr int PAY_PER_WIN = 2;

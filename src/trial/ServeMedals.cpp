@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "rules/GameRules.h"
+#include "rules/TableConstants.h"
 #include "trial/Chance.h"
 #include "trial/Mail.h"
 #include "trial/Medals.h"
@@ -16,7 +17,6 @@ namespace {
 
 constexpr int slotsPerCard = 5;  // outfield players have slots 1 to 5, and goalkeepers 6 to 10
 constexpr int simplestMedalIdBase = 1000;
-constexpr const char *canAdvance = "1", *canBless = "2", *canChangeBlessing = "3";  // values in `medalState`
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
@@ -130,8 +130,8 @@ FoundMedal find(const TrialClub& club, const Value& pmid) {
   throw Refused{"You no longer own this."};
 }
 
-void requireUpgradeable(const Value& medal, const char* requiredState) {
-  if (medal["broken"].num() == 1 || !rowOf(medal)["medalState"].hasElement(requiredState))
+void requireUpgradeable(const Value& medal, int medalUpgrade) {
+  if (medal["broken"].num() == 1 || !rowOf(medal)["medalState"].hasElement(std::to_string(medalUpgrade)))
     throw Refused{"This badge can't be upgraded."};
 }
 
@@ -144,7 +144,7 @@ Value replyFor(const FoundMedal& found, const Value& cost) {
 
 Value upgrade(const TrialClub& club, const Value& pmid) {
   const FoundMedal found = find(club, pmid);
-  requireUpgradeable(found.medal, canAdvance);
+  requireUpgradeable(found.medal, MedalUpgrade::Quality);
   const Value row = rowOf(found.medal), cost = Value::record();
   for (const auto& [kind, amount] : row["medalAdvancedConsume"].entries()) {
     const char* const currency = kind.text() == "2" ? "bs" : "sd";  // the table has "1" for "sd"
@@ -162,7 +162,7 @@ Value upgrade(const TrialClub& club, const Value& pmid) {
 
 Value bless(const TrialClub& club, const Value& pmid) {
   const FoundMedal found = find(club, pmid);
-  requireUpgradeable(found.medal, canBless);
+  requireUpgradeable(found.medal, MedalUpgrade::Blessing);
   const Value row = rowOf(found.medal), price = row["medalbelssAdvamcedConsume"];
   club.pay("bs", price.num());
   found.medal.set("medalId", row["medalBlessAdvanced"]);
@@ -172,7 +172,7 @@ Value bless(const TrialClub& club, const Value& pmid) {
 
 Value changeBlessing(const TrialClub& club, const Value& pmid) {
   const FoundMedal found = find(club, pmid);
-  requireUpgradeable(found.medal, canChangeBlessing);
+  requireUpgradeable(found.medal, MedalUpgrade::OtherBlessing);
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
   const Value weights = Value::record();

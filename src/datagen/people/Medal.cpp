@@ -2,6 +2,7 @@
 #include <array>
 
 #include "datagen/people/Tables.h"
+#include "rules/TableConstants.h"
 
 namespace club::datagen {
 namespace {
@@ -50,9 +51,9 @@ Value medalRow(int quality, int blessings, int shape) {
              canBless = blessings < level.blessings;
 
   Value states = Value::list();
-  if (!isBestQuality) states.push("1");
-  if (canBless) states.push("2");
-  if (blessings > 0) states.push("3");
+  if (!isBestQuality) states.push(std::to_string(MedalUpgrade::Quality));
+  if (canBless) states.push(std::to_string(MedalUpgrade::Blessing));
+  if (blessings > 0) states.push(std::to_string(MedalUpgrade::OtherBlessing));
 
   // The game reads `TopLimit` as the lower limit, and `DownLimit` as the upper one.
   Value row = {{"name", std::string(level.metal) + " " + shapeName},

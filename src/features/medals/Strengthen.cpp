@@ -10,6 +10,7 @@
 #include "game/pay/Price.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -55,18 +56,18 @@ struct Upgrade {
 
   bool isBlessing() const { return *blessingResultText; }
 };
-constexpr Upgrade upgrades[] = {{.code = 1,
+constexpr Upgrade upgrades[] = {{.code = MedalUpgrade::Quality,
                                  .button = "btnUpgrade",
                                  .nextIdField = "medalAdvanced",
                                  .cost = upgradeCost,
                                  .request = medalUpgrade},
-                                {.code = 2,
+                                {.code = MedalUpgrade::Blessing,
                                  .button = "btnBenedictionUpgrade",
                                  .nextIdField = "medalBlessAdvanced",
                                  .blessingResultText = "benediction_tip1",
                                  .cost = blessCost,
                                  .request = medalUpgradeBenediction},
-                                {.code = 3,
+                                {.code = MedalUpgrade::OtherBlessing,
                                  .button = "btnBenedictionReplace",
                                  .blessingResultText = "benediction_tip2",
                                  .cost = changeCost,

@@ -15,7 +15,7 @@ constexpr double fadeTime = 3;  // in seconds
 struct Music {
   std::string group;
   MusicManager::Playlist playlist, unplayed;
-  std::optional<size_t> nextIndex;
+  std::optional<size_t> nextIndex;  // in `unplayed`: random at first, then the track after the last one
 };
 
 Music& music() { return service<Music>(); }
