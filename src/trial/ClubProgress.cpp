@@ -10,7 +10,7 @@
 namespace club {
 
 double ClubProgress::valueOf(Measure measure) const {
-  const auto [found, isNew] = cache_.try_emplace(measure);
+  const auto [found, isNew] = cachedValues.try_emplace(measure);
   if (isNew) found->second = measure(*this);
   return found->second;
 }

@@ -23,7 +23,7 @@ struct TaskMeasure {
 
 struct ClubProgress {
   const TrialClub& club;
-  mutable std::map<Measure, double> cache_ = {};
+  mutable std::map<Measure, double> cachedValues = {};
 
   double valueOf(Measure measure) const;
 

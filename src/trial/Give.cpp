@@ -98,6 +98,7 @@ double squadLimitOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
+// A single free place is enough for any number of new footballers.
 void requireSquadSpace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
   const std::string offerId = std::to_string(squadLimitOfferId);

@@ -191,12 +191,12 @@ Value War::rival(int round, bool isAttack) const {
 std::vector<War::AttacksWon> War::attacksWonPerPost(int round, bool isAttack) const {
   std::vector<AttacksWon> wonAttacksByPost(guardPostCount + 1);  // posts are numbered from 1
   if (round == 0) return wonAttacksByPost;
-  const int limit =
+  const int totalByOthers =
       wonAttacksIn(*this, round, isAttack, secondsSinceFirstRoundBegan() - (round - 1) * roundDuration);
-  int previousCount = 0;
+  int previousCount = 0;  // others begin at the highest post
   for (int post = guardPostCount; post > 0; --post) {
     const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
-              byOthers = std::clamp(wonAttacksPerCapture - byPlayer, 0, limit - previousCount);
+              byOthers = std::clamp(wonAttacksPerCapture - byPlayer, 0, totalByOthers - previousCount);
     wonAttacksByPost[static_cast<size_t>(post)] = {
         .byPlayer = byPlayer, .byOthers = byOthers, .byOthersOnHigherPosts = previousCount};
     previousCount += byOthers;

@@ -61,7 +61,7 @@ double totalOf(const Value& guild, const char* field) {
 Value bestWarOf(int guild) {
   const int rank = 1 + guild % 6, winCount = 7 - rank,
             captureCount = guildWar::capturesToWin * winCount + guild % 5;
-  return {{"level", 1 + guild % 7},
+  return {{"level", 1 + guild % guildWar::warLevelCount},
           {"rank", rank},
           {"sucCnt", winCount},
           {"capCnt", captureCount},

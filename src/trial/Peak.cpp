@@ -81,6 +81,7 @@ DuelEntrant duelEntrantOf(const Value& pid) {
     teams.push_back(newTeam(club, firstTeam, chapter - chapterDifference, rng));
   const Value lineUps = Value::record();
   for (int game = 1; game <= peak::teamCount; ++game) {
+    // Managers put their strongest team in different places.
     const Value& lineUp = teams[static_cast<size_t>((game + seed) % peak::teamCount)];
     for (const char* id : {"tid", "ptid"}) lineUp.set(id, game - 1);
     addPower(club, lineUp);

@@ -16,12 +16,14 @@
 namespace club {
 namespace {
 
-constexpr double initialAge = 2 * secondsPerDay;
+constexpr double initialAge = 2 * secondsPerDay;  // of long activities when the club is new
 constexpr int maxShortDays = 5;
 constexpr int unseen = -2, waiting = 0, quiet = 1;  // marks in the list of activities
 // Activities with a reward to collect come first, and those that cost something come last.
 constexpr double sortOffsetWithoutReward = 100, sortOffsetOfOffers = 200;
-constexpr std::string_view offers[] = {"Pay", "Consume", "Growth", "GiftBag", "BelatedGift", "CBTDiamond"};
+// An activity costs something if its kind contains one of these words.
+constexpr std::string_view offerWords[] = {"Pay",     "Consume",     "Growth",
+                                           "GiftBag", "BelatedGift", "CBTDiamond"};
 constexpr double rewardIdsPerActivity = 100;
 
 constexpr const char* activityIsOverText = "This event is over.";
@@ -133,8 +135,8 @@ bool hasEarned(const Value& activity) {
 }
 
 bool isOffer(const std::string& kind) {
-  return std::ranges::any_of(offers,
-                             [&](std::string_view part) { return kind.find(part) != std::string::npos; });
+  return std::ranges::any_of(offerWords,
+                             [&](std::string_view word) { return kind.find(word) != std::string::npos; });
 }
 
 // In its first period, a long activity is news only if it is for new players.

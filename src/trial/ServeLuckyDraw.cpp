@@ -80,7 +80,7 @@ Value drawResult(const TrialClub& club) {
           i == 0 && prize == wonPrize ? managerRow(club) : managerRow(managerPid(7 * prize + i));
       winnerRows.push({{"serverName", winner["serverName"].text() + " "}, {"name", winner["name"]}});
     }
-    winners.set("10" + std::to_string(prize), winnerRows);
+    winners.set(std::to_string(100 + prize), winnerRows);  // the client expects the keys 101 to 103
   }
   return {{"draw", winners}, {"list", Value::record({{"1", {{"list", ownPrizes}}}})}};
 }
