@@ -25,9 +25,19 @@ namespace LetterState {
 inline constexpr int ConditionsNotMet = -1, ConditionsMet = 0, Answered = 1;
 }
 
+// Values in the server's counter of activities
+namespace ActivityState {
+inline constexpr int Unseen = -2, HasReward = 0, Quiet = 1;
+}
+
 // Values of `isFinal` in the league's record
 namespace LeagueSeasonState {
 inline constexpr int Running = 0, PrizePending = 1, PrizeCollected = 2;
+}
+
+// Values of `state` in an arena season's record
+namespace ArenaSeasonState {
+inline constexpr int Running = 2, Over = 3, RewardCollected = 4;
 }
 
 // Values of `state` in an arena honour's record

@@ -66,6 +66,10 @@ inline constexpr int resultCount = 3;
 inline constexpr int matchDuration = 105 * secondsPerMinute;
 }  // namespace bets
 
+namespace draw {
+inline constexpr int stepCount = 3;  // of the offers in the table `GachaStepUp`
+}
+
 namespace escorts {
 inline constexpr int bestSponsorLevel = 5, maxToursOnMap = 6;
 }

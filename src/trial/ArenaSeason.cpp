@@ -59,7 +59,7 @@ Value gradesOf(const ArenaSeason& season, const Value& group) {
   return {{"list", list}, {"stage", stages[stages.size() / 2]}};
 }
 
-void draw(const ArenaSeason& season) {
+void drawGroups(const ArenaSeason& season) {
   const Value record = season.arenaState(), seasonRecord = season.seasonRecord(),
               zone = season.signUpRecord()["zone"];
   sides::Rng rng(static_cast<uint64_t>(record.add("seasons", 1).num()));
@@ -224,7 +224,7 @@ size_t ownGroupIndex(const ArenaSeason& season) {
 void catchUp(const ArenaSeason& season) {
   const double now = season.club.now();
   if (season.signUpRecord().has("zone") && secondsLeft(season.club, season.signUpRecord(), "drawAt") <= 0)
-    draw(season);
+    drawGroups(season);
   while (season.isPlaying() && season.playedRoundCount() < cupRoundCount) {
     const double kickOffAt = season.kickOffAt(season.playedRoundCount());
     if (season.cup()["rounds"].size() == season.playedRoundCount() &&

@@ -18,7 +18,6 @@ namespace {
 
 constexpr double initialAge = 2 * secondsPerDay;  // of long activities when the club is new
 constexpr int maxShortDays = 5;
-constexpr int unseen = -2, waiting = 0, quiet = 1;  // marks in the list of activities
 // Activities with a reward to collect come first, and those that cost something come last.
 constexpr double sortOffsetWithoutReward = 100, sortOffsetOfOffers = 200;
 // An activity costs something if its kind contains one of these words.
@@ -148,10 +147,11 @@ bool isNews(const TrialClub& club, const Value& kind) {
 }
 
 int markOf(const TrialClub& club, const Value& activity) {
-  if (hasEarned(activity)) return waiting;
+  using namespace ActivityState;
+  if (hasEarned(activity)) return HasReward;
   const bool isCalendar = activity["type"] == "Sign";  // the client doesn't report opening the calendar
-  if (isCalendar || !isNews(club, activity["type"])) return quiet;
-  return savedRecord(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
+  if (isCalendar || !isNews(club, activity["type"])) return Quiet;
+  return savedRecord(club, "seen", activity["type"]).has(activity["id"].text()) ? Quiet : Unseen;
 }
 
 Value marks(const TrialClub& club) {

@@ -1,6 +1,7 @@
 // A season of the Talmira League (`arena` in the code): sign-up, draw, tables, matches and the reward
 #include <algorithm>
 
+#include "rules/AccountConstants.h"
 #include "trial/ArenaSeason.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
@@ -9,8 +10,6 @@
 
 namespace club {
 namespace {
-
-constexpr int running = 2, over = 3, rewarded = 4;
 
 bool hasNextMatch(const ArenaSeason& season) {
   return season.isPlaying() && !season.isOver() && season.playedRoundCount() < season.cup()["rounds"].size();
@@ -32,7 +31,9 @@ Value info(const ArenaSeason& season) {
     for (const auto& [field, value] : seasonRecord["finish"].entries()) arena.set(field, value);
     arena.set("stage", seasonRecord["grades"]["stage"]);
     arena.set("valid", true);
-    arena.set("state", seasonRecord["collected"].isTruthy() ? rewarded : season.isOver() ? over : running);
+    arena.set("state", seasonRecord["collected"].isTruthy() ? ArenaSeasonState::RewardCollected
+                       : season.isOver()                    ? ArenaSeasonState::Over
+                                                            : ArenaSeasonState::Running);
   }
   if (hasNextMatch(season)) {
     arena.set("gameOrder", season.playedRoundCount());

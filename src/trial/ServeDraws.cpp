@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "trial/Activities.h"
 #include "trial/Chance.h"
@@ -11,7 +12,6 @@ namespace club {
 namespace {
 
 constexpr int week = 7;  // days
-constexpr int stepCount = 3;
 constexpr const char *freeTag = "A1", *drawTags[] = {freeTag, "B1", "B2", "B3", "C1"};
 constexpr double weightsByQuality[] = {0, 0, 0, 70, 24, 5, 1, 0};
 constexpr double favouredFactor = 3;
@@ -169,7 +169,7 @@ Value infoOf(const TrialClub& club) {
 
 Value detailOf(const TrialClub& club, const Value& tag) {
   const Value cids = Value::list();
-  const int step = std::min(stepRecordOf(club)[tag].toint(), stepCount - 1);
+  const int step = std::min(stepRecordOf(club)[tag].toint(), draw::stepCount - 1);
   const Value row = rowOf(tag);
   Pool pool = poolOf(row, step);
   pool.addCards(row["mustGet" + std::to_string(step + 1)]);

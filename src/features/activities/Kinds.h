@@ -92,7 +92,4 @@ constexpr const ActivityKind& findKind(std::string_view name) {
   return found == std::end(activityKinds) ? unknownKind : *found;
 }
 
-// Values of an activity's state in the server's counters
-inline constexpr int unseenState = -2, rewardState = 0;
-
 }  // namespace club::activities

@@ -16,6 +16,7 @@
 #include "game/redDot/RedDot.h"
 #include "host/Labels.h"
 #include "host/Session.h"
+#include "rules/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
@@ -38,7 +39,7 @@ Value stateOf(const Activity& activity) {
 bool hasRedDot(const Activity& activity) {
   if (activity.kind() == "QuizLottery" && ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
   const Value state = stateOf(activity);
-  return state == rewardState || state == unseenState;
+  return state == ActivityState::HasReward || state == ActivityState::Unseen;
 }
 
 struct ReportedActivities {
@@ -46,7 +47,7 @@ struct ReportedActivities {
 };
 
 Task<> reportSeen(Activity activity) {
-  if (stateOf(activity) != unseenState || activity.kind() == "Sign") co_return;
+  if (stateOf(activity) != ActivityState::Unseen || activity.kind() == "Sign") co_return;
   const std::tuple key{activity.kind(), activity.id(), activity.record["beginTime"].num()};
   if (!service<ReportedActivities>().activities.insert(key).second) co_return;
   const Reply reply = co_await activityRead(activity.kind(), activity.id()).asBackgroundAction();

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "game/pay/Currency.h"
+#include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "tessel/Request.h"
 #include "tessel/Screen.h"
@@ -56,10 +57,10 @@ struct Season {
   bool playsIn(const Zone& zone) const { return isInGroup() && record["zone"] == zone.key; }
   bool hasUnseenGroupDraw() const { return record["read"] == 0; }
   bool canViewResults() const { return record["valid"].isTruthy(); }
-  bool isRunning() const { return record["state"] == 2; }
-  bool canCollectReward() const { return record["state"] == 3; }
-  bool hasCollectedReward() const { return record["state"] == 4; }
-  void markRewardAsCollected() const { record.set("state", 4); }
+  bool isRunning() const { return record["state"] == ArenaSeasonState::Running; }
+  bool canCollectReward() const { return record["state"] == ArenaSeasonState::Over; }
+  bool hasCollectedReward() const { return record["state"] == ArenaSeasonState::RewardCollected; }
+  void markRewardAsCollected() const { record.set("state", ArenaSeasonState::RewardCollected); }
   bool isOver() const { return canCollectReward() || hasCollectedReward(); }
   Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent
   bool hasNextMatch() const { return isRunning() && !nextMatch().isAbsent(); }

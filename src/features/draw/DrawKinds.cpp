@@ -4,6 +4,7 @@
 #include "features/draw/Draw.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "tessel/ReplyListeners.h"
 #include "tessel/StoreKeys.h"
@@ -16,7 +17,6 @@ inline constexpr StoreKey DrawInfo{"keyDrawInfo"};
 namespace club::draw {
 namespace {
 
-constexpr int stepCount = 3;
 constexpr const char* luckyDrawTag = "A1";
 
 Value info() { return stored::DrawInfo.get(); }

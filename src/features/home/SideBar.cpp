@@ -6,6 +6,7 @@
 #include "features/home/Home.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
+#include "rules/AccountConstants.h"
 
 namespace club::home {
 namespace {
@@ -31,7 +32,7 @@ bool hasWaitingActivity() {
   return std::ranges::any_of(activities::activityKinds, [](const activities::ActivityKind& kind) {
     const Value state = activities()[kind.name];
     const double status = (state.isRecord() ? state["1"] : state).num();
-    return !state.isAbsent() && (status == activities::rewardState || status == activities::unseenState);
+    return !state.isAbsent() && (status == ActivityState::HasReward || status == ActivityState::Unseen);
   });
 }
 
