@@ -26,10 +26,7 @@ void addTextOf(const Node& node, Entry& entry) {
   if (cell.isEmpty() || appendSuffix(node, cell, entry.cells)) return;
   if (!isName(cell)) return entry.cells.push_back(std::move(cell));
   // Names come before the entry's other texts.
-  const auto isSame = [&](const Cell& each) { return wordsOf(each) == wordsOf(cell); };
-  const auto endOfNames = std::ranges::find_if_not(entry.cells, isName);
-  if (std::any_of(entry.cells.begin(), endOfNames, isSame)) return;
-  std::erase_if(entry.cells, isSame);
+  if (std::ranges::count(entry.cells, cell) > 0) return;
   entry.cells.insert(std::ranges::find_if_not(entry.cells, isName), std::move(cell));
 }
 
@@ -49,12 +46,6 @@ bool hasInscription(const Node& node) {
 
 void read(Node& node, const std::string& key, Entry& entry);
 
-bool containsPicture(const Node& node) {
-  return dynamic_cast<const ItemBox*>(&node) || dynamic_cast<const PlayersCardItem*>(&node) ||
-         dynamic_cast<const SmallCardItem*>(&node) || dynamic_cast<const CircleCardItem*>(&node) ||
-         hasVisibleChild(node, containsPicture);
-}
-
 // The row's texts become the labels of its choices, which move to `outer`. Without choices, they become a single
 // cell.
 void moveChoicesOut(Entry& row, Entry& outer) {
@@ -71,8 +62,7 @@ void readInnerRow(Node& row, const std::string& key, Entry& entry) {
   Entry inner = entryOf(row, key);
   const bool isButton =
       dynamic_cast<const VmButton*>(&row) || (!inner.choices.empty() && inner.choices.front().key == key);
-  inner.needsOwnLine =
-      (inner.needsOwnLine || inner.cells.size() >= manyCells) && !isButton && !containsPicture(row);
+  inner.needsOwnLine = (inner.needsOwnLine || inner.cells.size() >= manyCells) && !isButton;
   if (!inner.needsOwnLine) moveChoicesOut(inner, entry);
   if (!inner.cells.empty()) entry.rows.push_back(std::move(inner));
 }
@@ -143,17 +133,12 @@ Entry entryOf(Node& node, const std::string& key) {
   turnRowsIntoCells(entry);
   std::ranges::stable_partition(entry.cells,
                                 [](const Cell& cell) { return cell.kind != Cell::Kind::ProgressBar; });
-  // A row with an item and a button reads "Cap x1  select".
-  if (entry.cells.empty() && entry.choices.size() == 2 && nearest<ItemBox>(&*entry.choices[0].view))
-    entry.cells.push_back(std::exchange(entry.choices[0].label, {}));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   // A name such as "s1" has the useless label "s".
   if (const std::string label = labelOf(node); isButton && label.size() > 1)
     entry.cells.insert(entry.cells.begin(), {.text = label});
   if (entry.cells.empty() && entry.choices.size() == 1 && entry.choices[0].label.isEmpty())
-    entry.cells = {{.text = isAllDigits(node.name)     ? format("#%.0f", Value(node.name).num() + 1)
-                            : labelOf(node).size() > 1 ? labelOf(node)
-                                                       : "details"}};
+    entry.cells = {{.text = labelOf(node).size() > 1 ? labelOf(node) : "details"}};
   if (isButton) {
     Choice& button = entry.choices.front();
     if (isChosenTab(*button.view)) entry.cells.push_back({.states = {State::Chosen}});
@@ -170,20 +155,20 @@ Cell joinedTexts(const Node& node) {
 }
 
 Choice choiceOf(View& button, const std::string& key) {
-  Choice choice{button.sharedThis<View>(), joinedTexts(button), key, valueText(button)};
+  Entry texts;
+  addAllTexts(button, texts);
+  for (Cell& cell : texts.cells)
+    if (!isName(cell)) cell.text = normalizedCaption(cell.text);
+  Choice choice{button.sharedThis<View>(), joined(texts.cells), key, valueText(button)};
   Cell& label = choice.label;
   if (isChosenTab(button)) label.states.insert(State::Chosen);
-  const std::string name = labelOf(button);
-  if (!name.empty() && label.caption == name) return choice;
-  std::string text = nameIn(label);
-  const bool isNamedAfterClub = std::isupper(static_cast<unsigned char>(button.name[0]));  // a crest
-  if (!isNamedAfterClub && !name.empty() && toLowerCase(text).starts_with(name))
-    text = normalizedCaption(text);
-  const bool isNameRedundant =
-      toLowerCase(text).find(name) != text.npos || (!hasDefinedLabel(button) && hasInscription(button));
-  const bool isAmount = !isNameRedundant && looksNumeric(text);
+  const std::string name = labelOf(button), text = nameIn(label);
+  const bool needsName =
+      !name.empty() && label.caption != name && (hasDefinedLabel(button) || !hasInscription(button));
+  if (!needsName) return choice;
+  const bool isAmount = looksNumeric(text);
   label.caption = isAmount ? name : "";
-  label.text = isNameRedundant || isAmount ? text : trim(name + ' ' + text);
+  label.text = isAmount ? text : trim(name + ' ' + text);
   return choice;
 }
 

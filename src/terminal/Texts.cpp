@@ -42,18 +42,6 @@ std::string textOf(const Node& node) {
 
 // ---- Names ----
 
-bool isNameOnCard(const Text& name) {
-  const std::string ending = ' ' + textOf(name);
-  const auto isLongerName = [&](const Node& text) {
-    return isProperName(text) && textOf(text).ends_with(ending);
-  };
-  return hasVisibleSibling(name, [&](const Node& other) {
-    const bool holdsCard = hasVisibleChild(
-        other, [&](const Node& card) { return isCard(card) && hasVisibleChild(card, isLongerName); });
-    return isLongerName(other) || holdsCard || (isCard(other) && hasVisibleChild(other, isLongerName));
-  });
-}
-
 std::string upgradeText(const Node& stars) {
   const auto level = stars.find("upgradeLevel");
   return level ? '+' + textOf(*level) : "";
@@ -107,8 +95,7 @@ Cell describeText(const Text& text) {
   constexpr double minOpacity = 0.5;
   std::string words = textOf(text);
   const bool isNumber = looksNumeric(words);
-  if (words.empty() || (!isNumber && isNameOnCard(text)) || text.color.a < minOpacity || isLabel(text))
-    return {};
+  if (words.empty() || text.color.a < minOpacity || isLabel(text)) return {};
   Cell cell = cellFromLabel(captionOf(text, isNumber));
   const bool hasLabel = cell.hasWords();
   const std::string caption = std::exchange(cell.text, "");
@@ -125,7 +112,6 @@ Cell describeText(const Text& text) {
   if (const std::string captionWithText = filledCaption(caption, words); !captionWithText.empty())
     return cell.text = captionWithText, cell;
   cell.text = words;
-  if (!isNumber) cell.note.clear();
   if (const Text* label = labelTextOf(text))
     cell.caption = normalizedCaption(textOf(*label));
   else if (isNumber)
@@ -153,7 +139,7 @@ Cell describeImage(const Image& picture) {
   if (const std::string cardText = describeCardPart(picture); !cardText.empty())
     return cellFromLabel(cardText);
   const std::string caption = labelOf(picture), content = describePicture(picture);
-  if (caption == "#") return {.text = content};
+  if (caption == "#") return {.text = content, .kind = Cell::Kind::Name};
   if (!content.empty()) return {.text = filledCaption(caption, content)};
   const std::string bar = progressBarText(picture);
   return {.text = trim(bar + ' ' + filledCaption(caption, format("%.0f%%", picture.fill * 100))),

@@ -410,7 +410,7 @@ TEST(Terminal, ThePlayerCanPageThroughAListDuringTheTutorial) {
 TEST(Terminal, AReusedListRowShowsNoTextFromItsPreviousItem) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("progress 0/1  Solid EXP Card x5  Go"));
+  EXPECT_THAT(player.page(), HasSubstr("progress 0/1  Solid EXP Card x5  go"));
 }
 
 TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
@@ -1268,9 +1268,9 @@ TEST(Terminal, ThePageStaysInPlaceWhenSomebodySpeaksLonger) {
 TEST(Terminal, DuringATutorialEnterPaysOnlyForASelectedChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "grounds", "", "stadium", "shop"}) player.type(line);
-  ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K")));
+  ASSERT_THAT(player.page(), AllOf(HasSubstr("▸upgrade"), HasSubstr("875K")));
   for (int i = 0; i < 3; ++i) player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"Upgrade\""));
+  EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"upgrade\""));
   player.press(TerminalInput::Key::Next);
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Under construction"), HasSubstr("180 diamonds")));
@@ -1819,11 +1819,11 @@ TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {
                     clubName = "open ui/controllers/teamCreate/TeamNameCtrl";
   const std::vector<std::string> signedUp{league, "", "", "", "silverloom", "", "", "b", league};
   const std::vector<Case> cases{
-      {signedUp, "Tab, then Enter: Play the match   PgDn: more", TerminalInput::Key::Next, "Enter: Play"},
+      {signedUp, "Tab, then Enter: play the match   PgDn: more", TerminalInput::Key::Next, "Enter: play"},
       {{guilds, "fenburg", "apply"}, "Enter: more", TerminalInput::Key::PageDown, "Enter: more   ?"},
       {{clubName}, "Tab, then Enter: continue", TerminalInput::Key::Next, "Enter: continue"},
       {{"b"}, "Enter: OK", TerminalInput::Key::Up, "Enter: OK"},
-      {{"b"}, "Enter: OK", TerminalInput::Key::Down, "Enter: Cancel"}};
+      {{"b"}, "Enter: OK", TerminalInput::Key::Down, "Enter: cancel"}};
   for (const Case& each : cases) {
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);

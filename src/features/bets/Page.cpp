@@ -200,8 +200,8 @@ LABELS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "y
        {"historyBoard/guest", "v #"}, {"lobbyBoard/letter", hiddenLabel},
        {"lobbyBoard/share", "(# of all bets)"}, {"lobbyBoard/label", hiddenLabel}, {"lobbyBoard/score", "#"},
        {"winButton/odds", "home win #"}, {"drawButton/odds", "draw #"}, {"loseButton/odds", "away win #"},
-       {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
-       {"winButton", "home win"}, {"drawButton", "draw"}, {"loseButton", "away win"});
+       {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"}, {"winButton", ""},
+       {"drawButton", ""}, {"loseButton", ""});
 
 ROLES({"lobbyBoard/winButton", mainActionRole});
 

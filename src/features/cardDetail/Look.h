@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "game/card/CardModel.h"
+#include "host/ClarifiedText.h"
 #include "host/Graphics.h"
 
 namespace club::cardDetail {
@@ -17,7 +18,7 @@ struct SkinImage : Image {
   explicit SkinImage(const char* stem) : fileStem(stem) {}
   const char* const fileStem;
 };
-struct SkinText : Text {};
+struct SkinText : ClarifiedText {};
 
 void dress(Node& screen, const CardModel& card);
 std::string skinImagePath(std::string_view stem, int stickerType);

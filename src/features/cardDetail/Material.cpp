@@ -42,7 +42,8 @@ std::vector<Copy> copiesFor(const CardModel& card) {
 struct CopyRow : View {
   Ui<VmButton> btnClick{this, "btnArea"};
   Ui<PlayersCardItem> card{btnClick, "cardParent"};
-  Ui<Text> name{this, "name"}, tips{this, "txtTips"};
+  Ui<CardName> name{this, "name"};
+  Ui<Text> tips{this, "txtTips"};
   Ui<Node> mask{this, "mask"}, lockState{this, "lockState"}, checkMark{this, "checkMark"};
 
   CopyRow() { card->isShowName(false); }

@@ -252,10 +252,9 @@ SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Med
 
 LABELS({"MedalPage", ""}, {"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "worn"},
        {"MedalPage/infoArea", "selected badge"}, {"benedictionBar", "blessing"},
-       {"btnUnload", "take all off"}, {"slots/icon", "#"}, {"MedalPage/count", "badges"},
-       {"MedalPage/power", "power from badges"}, {"MedalPage/attributes", "attributes added by badges"},
-       {"infoArea/attributes", "attributes"}, {"MedalPage/skills", "skill levels added by badges"},
-       {"MedalPage/benedictions", "blessings"});
+       {"btnUnload", "take all off"}, {"MedalPage/count", "badges"}, {"MedalPage/power", "power from badges"},
+       {"MedalPage/attributes", "attributes added by badges"}, {"infoArea/attributes", "attributes"},
+       {"MedalPage/skills", "skill levels added by badges"}, {"MedalPage/benedictions", "blessings"});
 
 ICON_LABELS({"MedalPage/broken", "(broken)"}, {"canFit", "(empty)"},
             {"cannotFit", "(empty, better players can wear more)"});

@@ -151,8 +151,9 @@ struct SourcePanel : View {
 // ---- Profile ----
 
 struct BriefPanel : View {
-  Ui<Text> name{this, "name"}, englishName{this, "englishName"}, nationName{this, "nationName"},
-      height{this, "height"}, birthday{this, "birthday"}, profile{this, "profile"};
+  Ui<CardName> name{this, "name"};
+  Ui<Text> englishName{this, "englishName"}, nationName{this, "nationName"}, height{this, "height"},
+      birthday{this, "birthday"}, profile{this, "profile"};
   Ui<Image> nation{this, "nation"};
 
   void initView(const CardModel& card) {
@@ -189,7 +190,8 @@ struct BoardView : DialogView {
   Ui<BriefPanel> briefPanel{this, "briefPanel"};
   Ui<Node> cardRoot{this, "cardRoot"};
   Ui<PlayersCardItem> card{cardRoot, "card"};
-  Ui<Text> name{cardRoot, "name"}, owned{cardRoot, "owned"};
+  Ui<CardName> name{cardRoot, "name"};
+  Ui<Text> owned{cardRoot, "owned"};
   Ui<Node> collected{cardRoot, "collected"};
   Ui<BackButton> btnClose{this, "btnClose"};
 

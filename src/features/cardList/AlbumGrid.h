@@ -21,7 +21,7 @@ inline constexpr Event<Value> AlbumCardSelected{"CardIndex.ShowCardDetail"};
 
 struct AlbumCell : VmButton {
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> name{this, "name"};
+  Ui<CardName> name{this, "name"};
   Ui<Node> mask{this, "mask"};
 
   void initView(const Value& cid);

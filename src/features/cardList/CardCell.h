@@ -12,7 +12,7 @@ namespace club::cardList {
 
 struct CardCell : VmButton {
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> name{this, "name"};
+  Ui<CardName> name{this, "name"};
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
   Ui<Node> message{this, "message"};

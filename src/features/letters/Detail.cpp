@@ -252,7 +252,7 @@ struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
 SCREEN(ActivityLetter, ActivityLetterCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/ActivityPlayerLetterDetail.prefab");
 
-LABELS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"}, {"replyBtn", "answer"});
+LABELS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"});
 
 ROLES({"replyGold", mainActionRole});
 

@@ -251,8 +251,7 @@ LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
        {"btnAutoSplit", "dismantle several"}, {"btnSplit", "dismantle"}, {"MedalListCtrl", "badges"},
        {"stardust", "Will Essence"}, {"MedalSearchBoard/shape", "shape"},
        {"MedalSearchBoard/quality", "grade"}, {"qualityArea", "grades"},
-       {"MedalSearchBoard/attributes", "extra attribute"}, {"MedalSearchBoard/steal", "tackle"},
-       {"MedalSearchBoard/intercept", "block"}, {"MedalListCanvas/btnSearch", "filter"});
+       {"MedalSearchBoard/attributes", "extra attribute"});
 
 }  // namespace
 }  // namespace club::medals

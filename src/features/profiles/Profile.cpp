@@ -233,10 +233,9 @@ ROUTE(ShowManager, showManager);
 ICON_LABELS({"PlayerDetail/lock", "(hidden)"}, {"PeakPlayerDetail/lock", "(hidden)"});
 
 LABELS({"lineUpPage", ""}, {"honourPage", ""}, {"honourPage/time", "date"}, {"rightArea", "friendship"},
-       {"btnPrivateChat", "chat"}, {"btnDeleteFriend", "remove friend"},
-       {"rightArea/btnMatch", "play a friendly"}, {"btnApplyGuild", "join association"},
-       {"PlayerDetail/badge", ""}, {"PeakPlayerDetail", "profile"}, {"PlayerDetail", "profile"},
-       {"PlayerDetail/value", ""}, {"PeakPlayerDetail/badge", ""}, {"PeakPlayerDetail/value", ""});
+       {"btnApplyGuild", "join association"}, {"PlayerDetail/badge", ""}, {"PeakPlayerDetail", "profile"},
+       {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""}, {"PeakPlayerDetail/badge", ""},
+       {"PeakPlayerDetail/value", ""});
 
 }  // namespace
 }  // namespace club::profiles

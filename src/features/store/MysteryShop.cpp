@@ -50,7 +50,8 @@ struct Offers {
 struct OfferFrame : View {
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
   Ui<PlayersCardItem> card{btnCard, "card"};
-  Ui<Text> name{this, "name"}, buyText{btnBuy, "buyText"};
+  Ui<CardName> name{this, "name"};
+  Ui<Text> buyText{btnBuy, "buyText"};
   Ui<Price> cost{this, "cost"};
   Ui<ReasonToBuySign> sign{this, "sign"};
 

@@ -33,7 +33,7 @@ struct SkillGain : View {
 struct OutcomeView : View {
   Ui<Node> fail{this, "fail"}, complete{this, "complete"}, perfect{this, "perfect"};
   Ui<Node> effectFail{this, "effectFail"}, effectComplete{this, "effectComplete"};
-  Ui<Text> nameTxt{this, "nameTxt"};
+  Ui<CardName> nameTxt{this, "nameTxt"};
   Ui<PlayersCardItem> card{this, "card"};
   Ui<Node> boardAreaRect{this, "boardAreaRect"};
   Ui<Node> skillArea{boardAreaRect, "skillArea"};

@@ -71,7 +71,7 @@ Value traineesFor(const Discipline& discipline) {
 
 struct TraineeFrame : View {
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> name{this, "name"};
+  Ui<CardName> name{this, "name"};
   Ui<Node> mask{this, "mask"}, maxPointSign{this, "maxPointSign"};
   Ui<Node> border{this, "border"}, checkMark{this, "checkMark"};
   Ui<VmButton> btnClick{this, "btnClick"};

@@ -133,7 +133,7 @@ REPORTS({transferSign.path,
 struct Slot : View {
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
   Ui<PlayersCardItem> card{btnCard, "card"};
-  Ui<Text> name{this, "name"};
+  Ui<CardName> name{this, "name"};
   Ui<Price> moneyValue{this, "moneyValue", "m"};
   Ui<Node> signText{this, "signText"};
   Ui<ReasonToBuySign> sign{this, "sign"};

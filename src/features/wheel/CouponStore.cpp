@@ -58,7 +58,8 @@ struct CouponButton : VmButton {
 struct OfferFrame : View {
   Ui<VmButton> cardClickArea{this, "cardClickArea"};
   Ui<PlayersCardItem> card{cardClickArea, "card"};
-  Ui<Text> txtName{this, "txtName"}, txtOriginPrice{this, "txtOriginPrice"};
+  Ui<CardName> txtName{this, "txtName"};
+  Ui<Text> txtOriginPrice{this, "txtOriginPrice"};
   Ui<CouponButton> buttons[2]{{this, "btnBuyTop"}, {this, "btnBuyBottom"}};
 
   OfferFrame() { card->isShowName(false); }
@@ -81,7 +82,7 @@ constexpr Dialog<bool(Value cid, Value cost, Value coupon)> BuyBoard{
 struct BuyBoardView : DialogView {
   Ui<BackButton> close{this, "close"};
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> txtName{this, "txtName"};
+  Ui<CardName> txtName{this, "txtName"};
   Ui<Price> txtCostDiamond{this, "txtCostDiamond"};
   Ui<Image> imgCoupon{this, "imgCoupon"};
   Ui<VmButton> btnBuy{this, "btnBuy"};

@@ -16,7 +16,8 @@ namespace {
 
 struct ChoiceFrame : View {
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> name{this, "name"}, lockText{this, "lockText"};
+  Ui<CardName> name{this, "name"};
+  Ui<Text> lockText{this, "lockText"};
   Ui<Node> checkMark{this, "checkMark"};
   Ui<VmButton> btnClick{this, "btnClick"};
 

@@ -7,10 +7,16 @@
 #include <string>
 
 #include "game/card/CardModel.h"
+#include "host/ClarifiedText.h"
 #include "host/Graphics.h"
 #include "host/Ui.h"
 
 namespace club {
+
+// A name beside a card. The terminal leaves it out, because the card has the whole name.
+struct CardName : ClarifiedText {
+  void set(const Value& name) { ClarifiedText::set(name, ""); }
+};
 
 class PlayersCardItem : public View {  // a large card, with its name, level and positions
  public:
@@ -21,8 +27,8 @@ class PlayersCardItem : public View {  // a large card, with its name, level and
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
       nation{this, "nation"}, decorate{this, "decorate"};
-  Ui<Text> playerName{this, "playerName"}, cname{this, "cname"}, playerLevel{this, "playerLevel"},
-      pos{this, "pos"};
+  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"}, pos{this, "pos"};
+  Ui<CardName> cname{this, "cname"};
   Ui<Node> starArea{this, "starArea"};
   Ui<Node> stars[3]{{starArea, "s1"}, {starArea, "s2"}, {starArea, "s3"}};
   Ui<Text> upgradeLevel{starArea, "upgradeLevel"};

@@ -25,8 +25,8 @@ bool RewardBox::showNextItem() {
   if (remainingItems_.empty()) return false;
   const GameItem nextItem = remainingItems_.back();
   remainingItems_.pop_back();
-  name->set(nextItem.getName());
   const bool isCard = nextItem.kind == "card";
+  name->set(nextItem.getName(), isCard ? "" : nextItem.getName());  // the card has the whole name
   card->show(isCard);
   item->show(!isCard);
   if (isCard) {

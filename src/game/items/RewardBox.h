@@ -3,12 +3,13 @@
 
 #include "game/card/CardFace.h"
 #include "game/items/ItemBox.h"
+#include "host/ClarifiedText.h"
 
 namespace club {
 
 class RewardBox : public View {
  public:
-  Ui<Text> name{this, "name"};
+  Ui<ClarifiedText> name{this, "name"};
   Ui<ItemBox> item{this, "item", Size{110, 140}};
   Ui<PlayersCardItem> card{this, "card"};
 

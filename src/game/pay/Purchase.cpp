@@ -80,6 +80,7 @@ class ItemPurchaseView : public DialogView {
   Ui<Node> giftboxArea{giftboxContent, "giftboxArea"};
   Ui<Price> priceTxt{this, "priceTxt"}, price1Txt{this, "price1Txt", "h"};
   Ui<Image> moneyImg{priceTxt, "moneyImg"}, money1Img{price1Txt, "money1Img"};
+  Ui<TerminalLabel> buyLabel{purchaseBtn, "buy"};
   Ui<Price> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
   Ui<Image> buyBtnImg{purchaseBtn, "buyBtnImg"};
   Ui<Stepper> multiPurchaseContent{this, "multiPurchaseContent"};
@@ -158,6 +159,7 @@ void ItemPurchaseView::showPrices() {
 }
 
 void ItemPurchaseView::showTotal(int number) {
+  buyLabel->show(offer_.honour == 0);
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
@@ -194,7 +196,7 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxContent", "contents"},
+LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", ""}, {"giftboxContent", "contents"},
        {"multiPurchaseContent", "quantity"}, {"multiPurchaseContent/numTxt", ""},
        {"ItemPurchase/priceTxt", "unit price"}, {"ItemPurchase/price1Txt", "and"});
 

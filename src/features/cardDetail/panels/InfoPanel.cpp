@@ -30,8 +30,9 @@ struct StepBar : View {
 
 struct InfoPanelView : View {
   Ui<PlayersCardItem> card{this, "card"};
-  Ui<Text> name{this, "name"}, power{this, "power"}, value{this, "value"}, nation{this, "nation"},
-      height{this, "height"}, birthday{this, "birthday"}, level{this, "level"};
+  Ui<CardName> name{this, "name"};
+  Ui<Text> power{this, "power"}, value{this, "value"}, nation{this, "nation"}, height{this, "height"},
+      birthday{this, "birthday"}, level{this, "level"};
   Ui<Positions> positions{this, "positions"};
   Ui<Node> lines{this, "briefPositions"};
   Ui<Abilities> abilities{this, "abilities"};
