@@ -35,7 +35,8 @@ std::span<const Errand> errands() {
       {"ladder/reward", Ladder, "btnReceive"},
       {"peak/challenge", PeakSeries, "fireBtn handBtn? slots/2/btnChallenge? skip"},
       {"arena/arenaReceiveReward", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
-      {"arena/arenaQuit", Arena, "silver/btnState rewardArea/btnReward", eventInterval},  // a second tap
+      // After the reward has been collected, the same button leaves the season.
+      {"arena/arenaQuit", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
       {"arena/sign", Arena, "silver/btnState button2", eventInterval},
       {"transport/receive", Escorts, "receiveBtn"},
       {"transport/sign", Escorts, "signBtn"},

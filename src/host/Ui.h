@@ -31,7 +31,7 @@ class Ui {
   template <class... Arguments>
   Ui(Node* owner, const char* name, Size size, Arguments&&... arguments)
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
-    if (node_) node().size = {size.width, size.height};
+    node().size = {size.width, size.height};
   }
   // Creates an object inside `owner`, such as the label of a button: `Ui<Text> label{btnBuy, "label"};`
   template <std::derived_from<Node> P, class... Arguments>

@@ -1,6 +1,6 @@
 #include "playback/Convert.h"
 
-#include "emulator/match/MatchClock.h"
+#include "emulator/libs/Time.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/team/TeamSkills.h"

@@ -88,7 +88,7 @@ namespace guild {
 inline constexpr int maxMembers = 40;
 // For guild challenges
 inline constexpr int difficultyCount = 7, starsNeededForSweep = 3, challengeEnergy = 10;
-inline constexpr int signInRewardCount = 5;
+inline constexpr int redPacketCount = 5;  // for the sign-ins of a day
 }  // namespace guild
 
 namespace guildWar {

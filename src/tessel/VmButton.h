@@ -2,7 +2,7 @@
 //
 //   btnBuy->onClick([this] { clickBuy(); });
 //   btnMore->onHold({.clickCallback = [this] { add(1); },
-//                    .durationCallback = [this](int count) { add(count); }});
+//                    .durationCallback = [this](int) { add(1); }});
 #pragma once
 
 #include <functional>
@@ -45,6 +45,7 @@ struct HoldOptions {
   // The seconds until the next call. Replaces `startSpeed` and `acceleration`.
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
+  // `count` is 1 for the first call of a hold, and then grows.
   std::function<void(int count)> durationCallback = {};
 };
 

@@ -26,8 +26,12 @@ void convertBits(std::string_view units, int from, int to, Emit emit) {
   int pendingBits = 0;
   for (const char unit : units) {
     bits = bits << from | static_cast<uint8_t>(unit);
-    for (pendingBits += from; pendingBits >= to; bits &= (1U << pendingBits) - 1)
-      emit(bits >> (pendingBits -= to));
+    pendingBits += from;
+    while (pendingBits >= to) {
+      pendingBits -= to;
+      emit(bits >> pendingBits);
+      bits &= (1U << pendingBits) - 1;
+    }
   }
   if (from > to && pendingBits > 0) emit(bits << (to - pendingBits));
 }

@@ -37,7 +37,7 @@ Value infoOf(const TrialClub& club) {
                    std::floor((signedInShareAtMidnight + (1 - signedInShareAtMidnight) * elapsedDayFraction) *
                               (static_cast<double>(guildOf(club)["members"].size()) - 1));
   const int method = signInRecord["way"].toint();
-  for (int id = 1; id <= guild::signInRewardCount; ++id)
+  for (int id = 1; id <= guild::redPacketCount; ++id)
     list.push({{"send", signInRecord["sent"].has(std::to_string(id))}});
   const double signedIn = otherMembers + (method > 0);
   return {{"guildSign", signedIn},

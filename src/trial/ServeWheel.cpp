@@ -16,6 +16,8 @@ namespace {
 
 constexpr const char* kind = "LuckWheel";
 constexpr size_t footballersPerQuality = 2;
+// From one prize to the next. It has no common factor with `prizeCount`, so twelve spins win each prize once.
+constexpr int slotsPerSpin = 7;
 
 Value stateOf(const TrialClub& club) {
   return club.modeState("wheel",
@@ -81,7 +83,7 @@ Value turn(const TrialClub& club) {
   if (spinsLeft(club) <= 0) throw Refused{"You have no spins left today."};
   const Value state = stateOf(club), dayRecord = today(club, "wheel"), coupons = state["coupons"];
   dayRecord.add("turns", 1);
-  const int slot = state.add("turned", 1).toint() * 7 % wheel::prizeCount;
+  const int slot = state.add("turned", 1).toint() * slotsPerSpin % wheel::prizeCount;
   const Value prize = wheelPrizes()[slot]["contents"];
   for (const Value& coupon : prize["coupon"].items()) coupons.add(coupon["id"].text(), coupon["num"].num());
   return {{"restTimes", spinsLeft(club)},

@@ -8,10 +8,10 @@ namespace club::datagen {
 Value makeTeamTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Club& club : world.clubs)
-    for (const std::string eleven : {"", secondTeamSuffix})
-      for (const std::string& id : {club.key + eleven, leagueTeamId(club.key + eleven)})
+    for (const std::string suffix : {"", secondTeamSuffix})
+      for (const std::string& id : {club.key + suffix, leagueTeamId(club.key + suffix)})
         table.set(id,
-                  {{"teamName", club.name + (eleven.empty() ? "" : " " + eleven)}, {"teamLogo", club.key}});
+                  {{"teamName", club.name + (suffix.empty() ? "" : " " + suffix)}, {"teamLogo", club.key}});
 
   const Value newcomers = world.list("LeagueClubs")["newcomers"];
   for (size_t i = 0; i < newcomers.size(); ++i) {

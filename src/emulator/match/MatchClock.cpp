@@ -1,5 +1,6 @@
 #include "emulator/match/MatchClock.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "emulator/match/MatchScore.h"
@@ -10,6 +11,20 @@ namespace emulator {
 namespace {
 
 constexpr Time maxWaitForAttack = 30_s, maxWaitForGoalChance = 60_s;
+// At the end of a half, attacks beyond this depth may be completed. In metres past the halfway line
+constexpr double promisingDepth = 25;
+
+double displayMinutes(const Match& match, Time clock) {
+  const double minutes = seconds(clock) * 0.5;
+  switch (match.stage) {
+    case MatchStage::None:
+    case MatchStage::FirstHalf: return std::min(minutes, 45.0);
+    case MatchStage::SecondHalf: return std::min(minutes, 90.0);
+    case MatchStage::FirstOvertime: return std::min(minutes, 105.0);
+    case MatchStage::SecondOvertime: return std::min(minutes, 120.0);
+    default: return 120;
+  }
+}
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
 
@@ -101,6 +116,13 @@ bool cannotBeEndedNow(const Match& match) {
 
 }  // namespace
 
+double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
+
+double getActualDisplayTime(const Match& match) {
+  const Time stoppages = match.displayTimeOffset - match.initialDisplayTimeOffset;
+  return displayMinutes(match, match.actualTime - stoppages);
+}
+
 Time getStageEndTime(const Match& match, MatchStage stage) {
   const Time firstHalf = match.totalTime / 2 + match.firstHalfStoppageTime + match.firstHalfDeltaTime;
   if (stage <= MatchStage::FirstHalf) return firstHalf;
@@ -114,6 +136,20 @@ Time getStageEndTime(const Match& match, MatchStage stage) {
 
 bool isOverStageTime(const Match& match) {
   return nextActualTime(match) >= getStageEndTime(match, match.stage);
+}
+
+void checkCanBeEndedNow(Match& match) {
+  switch (match.frozenType) {
+    case FrozenType::CornerKick:
+    case FrozenType::WingDirectFreeKick:
+    case FrozenType::ThrowIn:
+    case FrozenType::IndirectFreeKick: return;
+    default: break;
+  }
+  if (num::ge(match.attackTeam->depth(match.ball.position), promisingDepth) ||
+      match.attackTeam->inManualOperating)
+    return;
+  if (isOverStageTime(match)) match.canBeEndedNow = true;
 }
 
 bool canStageEnded(const Match& match) {

@@ -1,4 +1,4 @@
-// Halves, stoppage time, extra time, and changing ends
+// The match minute, halves, stoppage time, extra time, and changing ends
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -11,8 +11,13 @@ struct Match;
 // The delay before the clock on the screen starts
 inline constexpr Time displayClockDelay = 3.7_s;
 
+// These return the match minute, with and without the stoppage time of earlier halves.
+double getDisplayTime(const Match& match);
+double getActualDisplayTime(const Match& match);
+
 Time getStageEndTime(const Match& match, MatchStage stage);  // including stoppage time
 bool isOverStageTime(const Match& match);
+void checkCanBeEndedNow(Match& match);  // sets `canBeEndedNow` if time is up and no attack is promising
 bool canStageEnded(const Match& match);
 bool judgeMatchTimeStage(Match& match);  // starts the next stage if the current one has ended
 

@@ -1,10 +1,9 @@
 #include "emulator/match/MatchRules.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "emulator/animations/ClipLists.h"
 #include "emulator/athlete/moving/ClipChoice.h"
-#include "emulator/match/MatchClock.h"
 #include "emulator/skills/SkillTriggers.h"
 #include "emulator/state/Match.h"
 #include "emulator/team/TeamSkills.h"
@@ -13,26 +12,11 @@
 namespace emulator {
 namespace {
 
-// At the end of a half, attacks beyond this depth may be completed. In metres past the halfway line
-constexpr double promisingDepth = 25;
-
 std::span<Athlete* const> wallOf(const Match& match) {
   if (match.frozenType == FrozenType::WingDirectFreeKick) return match.defenseTeam->wingDirectFreeKickWall;
   if (match.frozenType == FrozenType::CenterDirectFreeKick)
     return match.defenseTeam->centerDirectFreeKickWall;
   return {};
-}
-
-double displayMinutes(const Match& match, Time clock) {
-  const double minutes = seconds(clock) * 0.5;
-  switch (match.stage) {
-    case MatchStage::None:
-    case MatchStage::FirstHalf: return std::min(minutes, 45.0);
-    case MatchStage::SecondHalf: return std::min(minutes, 90.0);
-    case MatchStage::FirstOvertime: return std::min(minutes, 105.0);
-    case MatchStage::SecondOvertime: return std::min(minutes, 120.0);
-    default: return 120;
-  }
 }
 
 }  // namespace
@@ -69,20 +53,6 @@ void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
   match.frozenType = FrozenType::Init;
 }
 
-void checkCanBeEndedNow(Match& match) {
-  switch (match.frozenType) {
-    case FrozenType::CornerKick:
-    case FrozenType::WingDirectFreeKick:
-    case FrozenType::ThrowIn:
-    case FrozenType::IndirectFreeKick: return;
-    default: break;
-  }
-  if (num::ge(match.attackTeam->depth(match.ball.position), promisingDepth) ||
-      match.attackTeam->inManualOperating)
-    return;
-  if (isOverStageTime(match)) match.canBeEndedNow = true;
-}
-
 bool notIsInStealCD(const Match& match) { return match.stealCoolDownTime <= 0; }
 
 void judgeAfterShootMissSkills(Match& match) {
@@ -106,13 +76,6 @@ Athlete* getIndirectFreeKickOffAthlete(Match& match) {
     anyone.offer(athlete, nearness);
   }
   return back.chosen ? *back.chosen : midfielder.chosen ? *midfielder.chosen : *anyone.chosen;
-}
-
-double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
-
-double getActualDisplayTime(const Match& match) {
-  const Time stoppages = match.displayTimeOffset - match.initialDisplayTimeOffset;
-  return displayMinutes(match, match.actualTime - stoppages);
 }
 
 }  // namespace emulator

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "emulator/match/MatchRules.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/SkillTable.h"

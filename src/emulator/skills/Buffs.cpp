@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "emulator/match/MatchLog.h"
-#include "emulator/match/MatchRules.h"
 #include "emulator/skills/BuffRules.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/state/Match.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "emulator/match/MatchRules.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/state/Match.h"
 #include "emulator/team/TeamSkills.h"

@@ -5,7 +5,7 @@
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/passing/SkillPass.h"
-#include "emulator/match/MatchRules.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/state/Match.h"

@@ -42,8 +42,8 @@ struct PassTask {
   Athlete* passer = nullptr;
   Athlete* receiver = nullptr;
   Vec2 receiverArrivePosition{};
-  Time receiverArriveTime = 0;
-  Time receiveTime = 0;
+  Time receiverArriveTime = 0;  // when the receiver meets the ball
+  Time receiveTime = 0;         // when he controls the ball, which depends on his clip
   Vec2 targetPosition{};
   std::optional<CatchChoice> catchAnimation{};
   bool isLeadPass = false;
@@ -61,12 +61,12 @@ struct PassAndInterceptTask : PassTask {
 struct ShootAndSaveTask {
   Athlete* saver = nullptr;
   Time saveTime = 0;
-  Time flyDuration = 0;
+  Time flyDuration = 0;  // until the goalkeeper touches the ball
   Vec2 startPosition{}, savePosition{};
   bool isGoal = false, isSaved = false, isBounced = false;
   ShootResult shootResult = ShootResult::Goal;
   const Clip* saveAnimation = nullptr;
-  double outputFlyDuration = 0;  // in seconds
+  double outputFlyDuration = 0;  // the whole flight to the target, in seconds
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
 };

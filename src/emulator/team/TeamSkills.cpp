@@ -2,7 +2,7 @@
 
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/duels/Duel.h"
-#include "emulator/match/MatchRules.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/SkillTable.h"

@@ -59,7 +59,7 @@ struct SignInView : View {
   Ui<Text> signInCount{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> moneyPaidMark{this, "moneySigned"}, diamondsPaidMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
-  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", signInRewardCount);
+  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", redPacketCount);
 
   SignInView() {
     priceInMoney->set(formatIntWithTenThousands(Prices::guildSignInPriceInMoney));

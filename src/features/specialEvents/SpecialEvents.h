@@ -57,8 +57,8 @@ void select(const Challenge& challenge);
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& savedTeams);
 
-// Start `sweepChallenge` with `launch`, so that the player gets the reward even if the screen closes.
 Task<> play(Challenge challenge);
+// Start this with `launch`, so that the player gets the reward even if the screen closes.
 Task<> sweepChallenge(Challenge challenge);
 Task<> openLineUpEditor(Challenge challenge);
 

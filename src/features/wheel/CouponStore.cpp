@@ -1,7 +1,7 @@
 // The lucky wheel's coupon store, where a coupon lowers the price of a footballer
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/wheel/Coupons.h"
+#include "features/wheel/LuckyWheel.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"

@@ -1,7 +1,7 @@
 // The lucky wheel: each spin wins a prize.
 #include "core/Format.h"
 #include "features/activities/Page.h"
-#include "features/wheel/Coupons.h"
+#include "features/wheel/LuckyWheel.h"
 #include "features/wheel/Ring.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"

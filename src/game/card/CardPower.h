@@ -30,6 +30,7 @@ class CardPower : public View {
   Task<> land(std::vector<int> newFaces);
 };
 
+// Briefly shows by how much the power has changed, such as "+50"
 class PowerChangeValue : public View {
  public:
   void initPower(double power);

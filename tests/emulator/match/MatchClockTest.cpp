@@ -3,7 +3,6 @@
 #include "emulator/Initializer.h"
 #include "emulator/TestMatch.h"
 #include "emulator/match/MatchClock.h"
-#include "emulator/match/MatchRules.h"
 
 namespace emulator {
 namespace {

@@ -1,6 +1,6 @@
 #include <set>
 
-#include "features/wheel/Coupons.h"
+#include "features/wheel/LuckyWheel.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"

@@ -2,6 +2,7 @@
 
 #include "emulator/athlete/Marking.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/match/MatchLog.h"
 #include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"

@@ -1,6 +1,6 @@
 #include "emulator/behaviorTree/leaves/Conditions.h"
 
-#include "emulator/match/MatchRules.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/state/Match.h"
 

@@ -17,7 +17,7 @@ struct GuideLine : Prop {
   std::string model;
   std::array<Vec3, 4> points;  // a cubic curve: the start, two control points, and the end
   std::array<Color, 4> gradient;
-  static constexpr int pieces = 30;
+  static constexpr int pieces = 30;  // the engine draws the curve as this many straight segments
 
   void draw(Kind kind, Vec3 start, Vec3 end, Height height = Flat);
 };

@@ -1,4 +1,4 @@
-#include "features/wheel/Coupons.h"
+#include "features/wheel/LuckyWheel.h"
 
 #include "game/items/GameItem.h"
 #include "game/items/Looks.h"
