@@ -112,7 +112,7 @@ void Tasks::resumeFrameEndTasks() {
   wake(waitingForFrameEnd_, endingFrame_ + 1);
 }
 
-// ---- Waits ----
+// ---- Starting and stopping ----
 
 TaskHandle launch(Task<> task, Owner* owner) { return service<Tasks>().start({}, std::move(task), owner); }
 
@@ -131,6 +131,8 @@ bool TaskHandle::isRunning() const { return task_ && !task_->isDone(); }
 void TaskHandle::stop() {
   if (const auto task = std::move(task_)) task->stop();
 }
+
+// ---- Waits ----
 
 void Wait::sleep(TaskState* task, std::coroutine_handle<> coroutine) const {
   service<Tasks>().sleep(*task, coroutine, *this);

@@ -12,6 +12,7 @@ using Shares = std::array<double, attributeSetSize>;
 
 Value toMatchAbilities(const Value& attributes, double factor = 1);
 
+// Stores attributes in `row` whose total is `sum`. The attributes of the other kind of footballer become 1.
 void distributeAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);
 
 }  // namespace club::sides

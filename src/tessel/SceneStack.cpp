@@ -146,6 +146,18 @@ void SceneStack::removeCurrentSceneDialogsInfo() {
   if (currentScene_) currentScene_->dialogs.clear();
 }
 
+SceneStack::Ctrl SceneStack::getTopCtrl() const {
+  if (!currentScene_) return nullptr;
+  return currentScene_->dialogs.empty() ? currentScene_->ctrl : currentScene_->dialogs.back().ctrl;
+}
+
+const BaseCtrl* findOpenDialog(std::string_view path) {
+  const SceneInfo* const screen = scenes().curSceneInfo();
+  if (!screen) return nullptr;
+  const auto dialog = std::ranges::find(screen->dialogs, path, &DialogInfo::path);
+  return dialog == screen->dialogs.end() ? nullptr : dialog->ctrl.get();
+}
+
 // ---- The back key ----
 
 bool SceneStack::commonOnBackDialog() {
@@ -201,11 +213,6 @@ void SceneStack::cacheHandle() {
 
 // ---- Parked screens ----
 
-SceneStack::Ctrl SceneStack::getTopCtrl() const {
-  if (!currentScene_) return nullptr;
-  return currentScene_->dialogs.empty() ? currentScene_->ctrl : currentScene_->dialogs.back().ctrl;
-}
-
 void SceneStack::removeFromBackStack(const std::string& path) {
   std::erase_if(ctrlStack_, [&](CtrlStackEntry& entry) {
     const bool isRemoved = entry.path == normalizeModulePath(path);
@@ -221,13 +228,6 @@ void SceneStack::clearCtrlStack() {
 
 void SceneStack::clearSceneCache() {
   for (CtrlStackEntry& entry : ctrlStack_) entry.destroyParkedScreens();
-}
-
-const BaseCtrl* findOpenDialog(std::string_view path) {
-  const SceneInfo* const screen = scenes().curSceneInfo();
-  if (!screen) return nullptr;
-  const auto dialog = std::ranges::find(screen->dialogs, path, &DialogInfo::path);
-  return dialog == screen->dialogs.end() ? nullptr : dialog->ctrl.get();
 }
 
 }  // namespace club

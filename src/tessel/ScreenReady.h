@@ -39,7 +39,7 @@ class ClickLock final : public OwnedObject {
   Owner* owner_;
 };
 
-// Otherwise, the next screen could stay locked.
+// Call this before showing another screen. Otherwise, that screen could stay locked.
 void releaseClickLocksOfHiddenScreens();
 
 }  // namespace club

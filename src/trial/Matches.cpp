@@ -29,12 +29,11 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// Returns the shirt numbers of the club's footballers by `cid`. Footballers who have left give theirs back.
-Value shirtNumbersOf(const TrialClub& club) {
-  const Value numbers = club.modeState("shirtNumbers"), players = club.players();
+// Footballers who have left the club give their shirt numbers back. `numbers` is {cid: number}.
+void removeUnusedShirtNumbers(const TrialClub& club, const Value& numbers) {
+  const Value players = club.players();
   for (const auto& [cid, number] : numbers.clone().entries())
     if (!players.has(cid)) numbers.take(cid);
-  return numbers;
 }
 
 // A footballer chooses his shirt number before his first match for the club, and keeps it. Footballers with a
@@ -45,7 +44,8 @@ void assignShirtNumbers(const TrialClub& club, const Value& side) {
   std::ranges::sort(athletes, std::greater(), [&](const Value& athlete) {
     return std::pair(rowOf(athlete)["numberPriority"].num(), athlete["cid"].text());
   });
-  const Value numbers = shirtNumbersOf(club);
+  const Value numbers = club.modeState("shirtNumbers");
+  removeUnusedShirtNumbers(club, numbers);
   std::set<double> takenNumbers;
   for (const auto& [cid, number] : numbers.entries()) takenNumbers.insert(number.num());
   for (const Value& athlete : athletes) {
@@ -53,8 +53,10 @@ void assignShirtNumbers(const TrialClub& club, const Value& side) {
     if (!numbers.has(cid)) {
       std::vector<Value> choices = rowOf(athlete)["numberPreference"].elements();
       for (size_t number = 1; number <= takenNumbers.size() + 1; ++number) choices.emplace_back(number);
-      const auto takeIfFree = [&](const Value& number) { return takenNumbers.insert(number.num()).second; };
-      numbers.set(cid, std::ranges::find_if(choices, takeIfFree)->num());
+      const auto isFree = [&](const Value& number) { return !takenNumbers.contains(number.num()); };
+      const double chosenNumber = std::ranges::find_if(choices, isFree)->num();
+      takenNumbers.insert(chosenNumber);
+      numbers.set(cid, chosenNumber);
     }
     athlete.set("number", numbers[cid]);
   }

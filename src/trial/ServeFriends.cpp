@@ -128,7 +128,7 @@ Value donateToOne(const FriendList& list, const Value& pid) {
 
 Value donateToAll(const FriendList& list) {
   const Value pids = Value::list();
-  for (const auto& [pid, since] : list.friends.entries())
+  for (const auto& [pid, friendship] : list.friends.entries())
     if (!hasGivenTo(list, pid) && static_cast<int>(pids.size()) < giftsLeft(list)) pids.push(pid);
   list.server.countAction("friends/donateSp", static_cast<double>(pids.size()));
   return donate(list, pids);
@@ -170,7 +170,7 @@ void serveGifts(const FriendList& list) {
   });
   server.on("friends/listFriends", [=](const Value&) -> Value {
     const Value friends = Value::record();
-    for (const auto& [pid, since] : list.friends.entries())
+    for (const auto& [pid, friendship] : list.friends.entries())
       friends.set(pid,
                   Value::joinDisjointRecords(managerRow(pid), {{"donate", hasGivenTo(list, pid) ? 1 : 0}}));
     list.state.set("news", 0);

@@ -180,6 +180,7 @@ Value draw(const TrialClub& club, const Hunt& hunt, const Value& kind) {
   const Value cost = club.pay("d", isFree ? 0 : hunt.priceOf(times));
   if (isSingle) state.add("singles", 1);
   for (int i = 0; i < times; ++i) {
+    // In steps of 5, twelve draws win each of the twelve prizes once.
     const int slot = state.add("count", 1).toint() * 5 % prizeCount;
     ids.push(std::to_string(slot + 1));
     addReward(total, prizeAt(slot));

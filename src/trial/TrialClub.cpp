@@ -35,7 +35,7 @@ constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
                          {1001, 25},  // 1001 to 1003 give cards experience
                          {1002, 10},
                          {1003, 2},
-                         {121, 1},
+                         {121, 1},  // the others are boxes to open
                          {4002, 2},
                          {3011, 1}};
 constexpr Stock redPackets[] = {{5001, 1}, {5003, 2}};

@@ -16,8 +16,9 @@ struct Level {
   Strength strength;
   int equipmentCount;
   int equipmentQuality;
-  const char* item = "";
+  const char* item = "";  // an additional reward
 };
+constexpr const char* championsPack = "4005";
 constexpr Level levels[guild::difficultyCount] = {
     {50, 1508, {100, 1, 1}, 10, 2},
     {55, 3935, {254, 1, 3}, 10, 3},
@@ -25,7 +26,7 @@ constexpr Level levels[guild::difficultyCount] = {
     {70, 22271, {1374, 1, 8}, 10, 5},
     {80, 49827, {2432, 2, 12}, 14, 5},
     {100, 79967, {3782, 2, 14}, 14, 6},
-    {150, 132000, {5900, 2, 18}, 14, 7, "4005"},
+    {150, 132000, {5900, 2, 18}, 14, 7, championsPack},
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Writes the log file <pathPrefix><date and time>.txt.
+// Writes the log file <pathPrefix><date and time>.txt. The path is relative to the program's folder.
 #pragma once
 
 #include <cstdarg>

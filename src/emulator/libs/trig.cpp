@@ -105,7 +105,9 @@ double atan2(double y, double x) {
   const double a = std::abs(x), b = std::abs(y);
   if (!(a + b < infinity)) {  // very rare
     if (std::isnan(x) || std::isnan(y)) return notANumber;
-    if (a == infinity && b == infinity) return atan2(std::copysign(1, y), std::copysign(1, x));
+    // Only the infinite arguments matter.
+    if (a == infinity || b == infinity)
+      return atan2(std::copysign(b == infinity, y), std::copysign(a == infinity, x));
   }
   double angle = a == 0 && b == 0 ? 0 : b <= a ? atanUpToOne(b, a) : num::pi / 2 - atanUpToOne(a, b);
   if (std::signbit(x)) angle = num::pi - angle;

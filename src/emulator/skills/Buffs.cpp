@@ -180,10 +180,10 @@ void resetBuffs(Athlete& athlete) {
 void updateBuffAndSkillRemainingTime(Athlete& athlete) {
   if (!athlete.skill.buffs.empty()) {
     dropOldBuffs(athlete);
-    endBuffs(athlete, [&](Buff& buff) {
+    for (Buff& buff : athlete.skill.buffs) {
       if (buff.remainingTime > 0) --buff.remainingTime;
-      return isOver(buff, athlete);
-    });
+    }
+    endBuffs(athlete, [&](const Buff& buff) { return isOver(buff, athlete); });
   }
   if (athlete.skill.perpetualMotionStartedAt) updatePerpetualMotion(athlete);
 }

@@ -56,14 +56,15 @@ const auto* find(const Table& table, std::string_view field, std::string_view na
 
 }  // namespace
 
-void initWeatherAndGrassEffect(Match& match, const WeatherAndGrass& technology) {
-  if (const auto* weather = find(weathers, "weatherTech", technology.weather, technology.weatherLevel)) {
+void initWeatherAndGrassEffect(Match& match, const WeatherAndGrass& weatherAndGrass) {
+  if (const auto* weather =
+          find(weathers, "weatherTech", weatherAndGrass.weather, weatherAndGrass.weatherLevel)) {
     match.skillsWeakenedByWeather = weather->skills;
-    match.weatherEffectSkillDecrease = technology.weatherLevel;
+    match.weatherEffectSkillDecrease = weatherAndGrass.weatherLevel;
   }
-  if (const auto* grass = find(grasses, "grassTech", technology.grass, technology.grassLevel)) {
+  if (const auto* grass = find(grasses, "grassTech", weatherAndGrass.grass, weatherAndGrass.grassLevel)) {
     for (const auto ability : allAbilities) {
-      match.grassTechEffect.*ability = grass->decrease.*ability * technology.grassLevel;
+      match.grassTechEffect.*ability = grass->decrease.*ability * weatherAndGrass.grassLevel;
     }
   }
 }

@@ -7,6 +7,6 @@ namespace emulator {
 
 struct Match;
 
-void initWeatherAndGrassEffect(Match& match, const WeatherAndGrass& technology);
+void initWeatherAndGrassEffect(Match& match, const WeatherAndGrass& weatherAndGrass);
 
 }  // namespace emulator

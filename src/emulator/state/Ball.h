@@ -34,7 +34,7 @@ struct Ball {
   Objective objective = Objective::Free;
 
   Athlete* lastTouchAthlete = nullptr;
-  Athlete* preTouchAthlete = nullptr;
+  Athlete* preTouchAthlete = nullptr;  // the last toucher before `lastTouchAthlete`
   Vec2 outOfFieldPoint{};
 
   BallTask nextTask{};

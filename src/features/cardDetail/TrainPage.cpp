@@ -110,8 +110,8 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     ButtonColorConfig::setGradientColor(*view->trainText, card_.isOperable());
   }
 
-  void showResult(const Value& reply) {
-    const CardModel result = CardModel::owned(reply);
+  void showResult(const Value& trainedCard) {
+    const CardModel result = CardModel::owned(trainedCard);
     showAreas(true);
     view->potentChange->set(-result.getTmpConsumePotent());
     view->showCard(card_, result);

@@ -60,7 +60,7 @@ struct TaskRow : View {
   Ui<Text> lockText{lockObj, "lockText"};
 
   void initView(const CarnivalTask& task) {
-    const bool isLocked = task.state <= CarnivalTask::Tomorrow;
+    const bool isLocked = task.state == CarnivalTask::Tomorrow || task.state == CarnivalTask::Later;
     tip->set(task.row()["desc"]);
     progress->set(task.progress());
     rewards->initView(task.record["contents"]);

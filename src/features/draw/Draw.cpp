@@ -47,7 +47,8 @@ Task<> present(Value prizes, std::string tag, bool isTen, Presentation presentat
   MusicManager::stop();
   if (presentation == Presentation::Animated) co_await ask(DrawScene, prizes);
   if (isTen) {
-    if (co_await ask(TenDrawn, prizes, tag, presentation == Presentation::Animated)) co_return;
+    const bool hasDrawnAgain = co_await ask(TenDrawn, prizes, tag, presentation == Presentation::Animated);
+    if (hasDrawnAgain) co_return;  // the new draw will restart the music
   } else {
     const bool canShare = stored::IsSharingEnabled.get().isTruthy() && !guideIsOnGoing("main");
     co_await showReward(prizes, {.isGranted = true, .canShare = canShare});

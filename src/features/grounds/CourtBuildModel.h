@@ -62,10 +62,10 @@ struct CourtBuildModel {
   // The type stays set until the server confirms completion, which may be after the countdown.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getConstructionEndTime() const { return data["cd"]["ends"]; }
-  double getBuildUpgradingTime() const;
+  double getBuildUpgradingTime() const;  // seconds left
   double getConstructionProgress() const;
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
-  double getBuildTime(const Value& type) const;
+  double getBuildTime(const Value& type) const;  // seconds left for this building, or 0
   double getChildConstructionTimeLeft(std::string_view parent) const;
   void markConstructionStarted(const Value& type, int oldLevel, const Value& seconds) const;
   void markConstructionFinished(const Value& type, int newLevel) const;

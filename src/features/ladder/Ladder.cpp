@@ -87,8 +87,8 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 // ---- A match ----
 
 // Start this task with `launch`, because the match replaces the screen.
-Task<> play(Value ladder, Value rival) {
-  const Reply reply = co_await ladderStart(rival);
+Task<> play(Value ladder, Value rivalPid) {
+  const Reply reply = co_await ladderStart(rivalPid);
   if (!reply.success) co_return;
   // The next match must show its price even if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
@@ -221,13 +221,13 @@ struct LadderCtrl : CtrlOf<LadderView> {
     showRivals();
   }
 
-  Task<> challenge(Value rival) {
+  Task<> challenge(Value rivalPid) {
     if (ladder["matchCount"].num() <= 0 &&
         !co_await askToConfirm("ladder_buyChallengeTimesTitle",
                                trans("ladder_buyChallengeTimesContent", Prices::extraLadderMatchPrice)))
       co_return;
     if (secondsUntil(ladder["restUntil"]) > 0 && !co_await skipRest()) co_return;
-    launch(play(ladder, rival));
+    launch(play(ladder, rivalPid));
   }
   Task<bool> skipRest() {
     if (!co_await askToConfirm("ladder_buyCdTitle",

@@ -55,6 +55,7 @@ struct MainView : View {
   Ui<MenuBar> menuBar{this, "menuBar"};
 
   MainView() {
+    // The left button moves the pages to the left, so it brings the right page into the middle.
     leftBtn->onClick([this] { turn(1); });
     rightBtn->onClick([this] { turn(-1); });
   }

@@ -9,7 +9,7 @@ namespace club::league {
 struct MatchSideView : ClubLabel {
   Ui<Node> ownBg{this, "ownBg"}, otherBg{this, "otherBg"};
   Ui<Text> rank{this, "rank"}, score{this, "score"};
-  Ui<CardPower> power{this, "power", 7, 3.0};
+  Ui<CardPower> power{this, "power", 7};
 
   void initView(const Side& side);
 };

@@ -6,6 +6,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
+
 namespace club::login {
 namespace {
 

@@ -46,7 +46,7 @@ struct Message {
       if (reward.size() > 0 || reward.num() != 0) return false;
     return true;
   }
-  // An unread mail shows its whole lifetime. A read mail always shows 2 or 3 days.
+  // Intended: an unread mail shows its whole lifetime, and a read mail always 2 or 3 days.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);

@@ -28,7 +28,7 @@ class LineUpPage : public View {
  private:
   Ui<Text> label{this, "formationNameLabel"}, formation{this, "formationName"};
   Ui<team::FlatPitch> pitch{this, "pitch"};
-  Ui<CardPower> power{this, "power", 7, 3.0};
+  Ui<CardPower> power{this, "power", 7};
   Ui<Text> info{this, "info"};
 };
 

@@ -22,11 +22,11 @@ constexpr Endpoint mysteryInfo{"store/mysteryInfo"};
 constexpr Endpoint refreshMystery{"store/refreshMystery"};
 constexpr Endpoint buyMystery{"store/buyMystery", "pos"};
 
-struct ScoutedPlayer {
+struct FootballerOffer {
   Value record;
 
-  CardModel player() const { return CardModel::fromCatalogue(record["cid"]); }
-  double price() const { return player().getMysteryPrice(); }
+  CardModel footballer() const { return CardModel::fromCatalogue(record["cid"]); }
+  double price() const { return footballer().getMysteryPrice(); }
   bool isSold() const { return record["buy"].num() == 1; }
 };
 
@@ -34,8 +34,8 @@ struct Offers {
   Value record;
 
   bool isOpen() const { return record["isOpen"].isTruthy(); }
-  std::vector<ScoutedPlayer> all() const {
-    std::vector<ScoutedPlayer> offers;
+  std::vector<FootballerOffer> all() const {
+    std::vector<FootballerOffer> offers;
     for (const Value& card : record["mystery"]["m_cards"].items()) offers.push_back({card});
     return offers;
   }
@@ -55,22 +55,22 @@ struct OfferFrame : View {
   Ui<Price> cost{this, "cost"};
   Ui<ReasonToBuySign> sign{this, "sign"};
 
-  void initView(const ScoutedPlayer& offer) {
-    const CardModel player = offer.player();
-    card->initView(player);
+  void initView(const FootballerOffer& offer) {
+    const CardModel footballer = offer.footballer();
+    card->initView(footballer);
     card->isShowName(false);
-    name->set(player.getName());
+    name->set(footballer.getName());
     cost->set("x" + Value(offer.price()).text());
     buyText->set(trans(offer.isSold() ? "be_buy_player" : "buy_player"));
     btnBuy->onPointEventHandle(!offer.isSold());
     sign->initView(offer.record);
-    btnCard->onClick([cid = player.getCid()] { go(CardDetail, Value::list({cid}), 0); });
+    btnCard->onClick([cid = footballer.getCid()] { go(CardDetail, Value::list({cid}), 0); });
   }
 };
 
 struct MysteryView : View {
   Ui<Node> content{this, "content"};
-  Ui<ListView<OfferFrame, ScoutedPlayer>> offers{
+  Ui<ListView<OfferFrame, FootballerOffer>> offers{
       content, "scrollView", ListLayout{.view = {1000, 400}, .cell = {200, 400}, .isHorizontal = true}};
   Ui<Text> noPlayerTip{content, "noPlayerTip"}, refreshCount{content, "refreshCount"};
   Ui<VmButton> refresh{content, "refresh"}, btnTip{content, "btnTip"};
@@ -96,7 +96,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   }
 
   void init() override {
-    view->offers->fill = [this](OfferFrame& frame, const ScoutedPlayer& offer, size_t index) {
+    view->offers->fill = [this](OfferFrame& frame, const FootballerOffer& offer, size_t index) {
       frame.btnBuy->onClick([this, offer, index] { run(clickBuy(offer, index)); });
     };
     view->refresh->onClick([this] { run(clickRefresh()); });
@@ -109,20 +109,20 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   }
   Value stateToSave() override { return view->offers->getScrollNormalizedPos(); }
 
-  Task<> clickBuy(ScoutedPlayer offer, size_t index) {
+  Task<> clickBuy(FootballerOffer offer, size_t index) {
     const std::string question =
-        trans("buy_player_content", offer.price(), offer.player().getNameByEnglish());
+        trans("buy_player_content", offer.price(), offer.footballer().getNameByEnglish());
     if (!co_await askToConfirm("buy_player", question)) co_return;
     if (co_await requireBalance(offer.price()) && co_await isStillThere(offer, index))
       applyReply(co_await buy(buyMystery(index)));
   }
 
   // The offers may have changed since they were shown.
-  Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
+  Task<bool> isStillThere(FootballerOffer offer, size_t index) {
     const Reply reply = co_await mysteryInfo();
     if (!reply.success) co_return false;
     applyReply(reply);
-    const std::vector<ScoutedPlayer> offers = shop.all();
+    const std::vector<FootballerOffer> offers = shop.all();
     const bool isSame = index < offers.size() && offers[index].record["cid"] == offer.record["cid"];
     if (!isSame) showToast("transfer_offerEnded");
     co_return isSame;

@@ -56,7 +56,7 @@ struct Chapter {
   std::vector<Stage> stages() const;
   bool isOpen() const;
   bool isCleared() const;
-  Stage frontier() const;
+  Stage frontier() const;  // the first uncleared stage, or the last stage if all are cleared
 
   bool operator==(const Chapter&) const = default;
 };

@@ -139,6 +139,7 @@ REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/Congratula
 
 template <class Page>
 std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardDialogOptions& options) {
+  // Intended: a touch beside the page closes it only if the caller has already granted the reward.
   const auto page = dialogs().showDialog<Page>({.touchClose = options.isGranted});
   if (!page) return nullptr;
   page->initView(contents, options);

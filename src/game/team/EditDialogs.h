@@ -1,4 +1,4 @@
-// Dialogs that change a `LineUpEditor`
+// Opens the dialogs from `LineUps.h`, and applies the player's choices to a `LineUpEditor`.
 #pragma once
 
 #include <optional>

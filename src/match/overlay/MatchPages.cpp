@@ -8,7 +8,6 @@
 #include "game/requests/Shared.h"
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
-#include "game/team/LineUps.h"
 #include "host/Labels.h"
 #include "host/Tasks.h"
 #include "match/coregame/MatchScene.h"
@@ -119,8 +118,8 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   Task<> goBack() {
     if (edit->hasChanges()) {
-      const auto saves = co_await team::askWhetherToSave();
-      if (!saves || (*saves && !save())) co_return;
+      const auto wantsToSave = co_await team::askWhetherToSave();
+      if (!wantsToSave || (*wantsToSave && !save())) co_return;
     }
     close();
   }

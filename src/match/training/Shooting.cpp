@@ -124,7 +124,8 @@ class ShootingDrill final : public Drill {
     keeper->play(std::string(dive.clip->name), saveLength);
   }
 
-  // The ball flies twice as far as `deflectionTarget`, so that it leaves the picture.
+  // The ball flies away on its own side of the goal, twice as far as `deflectionTarget`, so that it leaves the
+  // picture.
   static BallPath deflectionFrom(Vec3 ball) {
     Vec3 direction = flat(deflectionTarget - ball);
     if (ball.x < 0) direction.x = -direction.x;

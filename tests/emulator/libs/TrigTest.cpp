@@ -30,6 +30,9 @@ TEST(Trig, AgreesWithTheStandardLibraryForExtremeArguments) {
   EXPECT_EQ(trig::atan2(-0.0, -1), -num::pi);
   EXPECT_EQ(trig::atan2(0, 0), 0);
   EXPECT_EQ(trig::atan2(infinity, infinity), num::pi / 4);
+  EXPECT_EQ(trig::atan2(infinity, 2), num::pi / 2);
+  EXPECT_EQ(trig::atan2(-1, infinity), 0);
+  EXPECT_EQ(trig::atan2(-1, -infinity), -num::pi);
   EXPECT_EQ(trig::exp(710), infinity);
   EXPECT_EQ(trig::exp(-1000), 0);
   EXPECT_EQ(trig::log(0), -infinity);

@@ -138,7 +138,7 @@ bool judgePuntKickTeammate(Athlete& passer) {
 }
 
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* excluded) {
-  FixedVec<selector::WeightedItem<PassAction>, 40 * teamSize> crosses;
+  FixedVec<selector::WeightedItem<PassAction>, CandidatePoints::capacity() * teamSize> crosses;
   for (Athlete* receiver : passer.team->athletes) {
     if (receiver == &passer || receiver == excluded || !isOnside(passer, *receiver)) continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver)) {

@@ -24,7 +24,7 @@ struct CameraShot {
   double fieldOfView;
   CameraPose (*pose)(const Situation& now);
   bool (*isSuitable)(const Situation& now) = nullptr;
-  int ballActionsToIgnore = 0;
+  int ballActionsToIgnore = 0;  // before the camera follows the ball
 };
 
 extern const CameraShot kickOffCamera, crowdCamera, indirectFreeKickCamera;
