@@ -260,6 +260,7 @@ Value buy(const War& war, int round, const Value& id) {
     throw Refused{"Your association doesn't have enough contribution points."};
   guild.add("cumulativeTotal", -price);
   buffs.set(kind, id);
+  // The client knows the attack buff as "arkBuf".
   addToLog(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},
                  {"key1", row["desc"]},
                  {"key2", round},

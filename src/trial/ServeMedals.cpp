@@ -193,7 +193,8 @@ Value dismantle(const TrialClub& club, const Value& pmids) {
 
 // ---- Attributes and skills ----
 
-// In the table, `TopLimit` is the lower limit, and `DownLimit` the upper one.
+// In the table, `TopLimit` is the lower limit, and `DownLimit` the upper one. The badge's number selects a value
+// between them that looks random but stays the same.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double min = row["additionalAttributeTopLimit"].num(),

@@ -48,7 +48,8 @@ void beginDay(const PeakState& peakState, double day) {
 void payHour(const PeakState& peakState) {
   int rank = 0;
   for (const Value& pid : peakState.state["ranking"].items()) {
-    const double points = peakState.hourlyScoreForRank(++rank);
+    ++rank;
+    const double points = peakState.hourlyScoreForRank(rank);
     if (pid != peakState.club.info["_id"])
       peakState.state["scores"].add(pid, points);
     else if (peakState.hasPlayedThisSeason())
@@ -68,7 +69,7 @@ void passTime(const PeakState& peakState) {
   const Value state = peakState.state;
   if (!state.has("ranking")) return;
   ensureStartTime(peakState.club, state, "began");
-  size_t challenges = 0;
+  size_t challengeCount = 0;
   while (secondsSince(peakState.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();
     const int hours = state.add("hours", 1).toint();
@@ -76,8 +77,10 @@ void passTime(const PeakState& peakState) {
     payHour(peakState);
     simulateMatchBetweenOthers(state["ranking"], peakState.club.info["_id"], hours);
     if (hours % hoursPerChallenge == 0 && peakState.hasPlayedThisSeason() &&
-        challenges++ < maxChallengesWhileAway)
+        challengeCount < maxChallengesWhileAway) {
+      ++challengeCount;
       simulateIncomingChallenge(peakState);
+    }
     if (now < state["began"].num() + peakSeasonDuration) continue;
     endSeason(peakState);
     skipSeasons(peakState);
@@ -91,10 +94,11 @@ Value ranksNow(const PeakState& peakState) {
   const Value rows = Value::list(), board = {{"rankList", rows}};
   int rank = 0;
   for (const Value& pid : peakState.state["ranking"].items()) {
+    ++rank;
     const bool isPlayer = pid == peakState.club.info["_id"];
     const Value row =
         Value::joinDisjointRecords(managerRow(peakState.club, pid),
-                                   {{"rank", ++rank}, {"peakCount", peakState.state["scores"][pid].num()}});
+                                   {{"rank", rank}, {"peakCount", peakState.state["scores"][pid].num()}});
     if (isPlayer && !peakState.hasPlayedThisSeason()) row.set("rank", 0);
     if (isPlayer) board.set("player", row.clone());
     if (row["rank"].num() > 0) rows.push(row);

@@ -58,19 +58,19 @@ std::string footOf(const CollectibleFootballer& footballer, const Value& profile
 FootballerTraits makeFootballerTraits(const CollectibleFootballer& footballer, const Value& profile,
                                       const Value& style, Rng& rng) {
   const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
-  FootballerTraits player{footballer, profile, Rng(seed)};
-  Rng& traitsRng = player.rng;
+  FootballerTraits traits{footballer, profile, Rng(seed)};
+  Rng& traitsRng = traits.rng;
   for (int i = 0; i < attributeSetSize; ++i)
-    player.shares[i] = style["shares"][i].num() * traitsRng.real(0.88, 1.12);
-  player.strength = traitsRng.real(-1, 1);
-  player.skills = skillsOf(style, traitsRng, Rng(~seed));
-  player.numbers = numbersOf(footballer, traitsRng);
-  player.foot = footOf(footballer, profile, traitsRng);
+    traits.shares[i] = style["shares"][i].num() * traitsRng.real(0.88, 1.12);
+  traits.strength = traitsRng.real(-1, 1);
+  traits.skills = skillsOf(style, traitsRng, Rng(~seed));
+  traits.numbers = numbersOf(footballer, traitsRng);
+  traits.foot = footOf(footballer, profile, traitsRng);
   const int year = traitsRng.integer(1983, 1997), month = traitsRng.integer(1, 12),
             day = traitsRng.integer(1, 28);
-  player.birthday = Value::list({profile.has("born") ? profile["born"].text() : std::to_string(year),
+  traits.birthday = Value::list({profile.has("born") ? profile["born"].text() : std::to_string(year),
                                  twoDigits(month), twoDigits(day)});
-  return player;
+  return traits;
 }
 
 }  // namespace club::datagen

@@ -14,12 +14,11 @@ class OrvLoginCtrl : public login::LoginCtrl {
   }
 
   Task<> welcome(Value channel) override {
-    // Where the publisher forbids sharing, this edition shows no notices either.
+    // Where the publisher forbids sharing, this edition shows no notices and no logout button either.
     if (natevt().trig(native::IsSharingForbidden).isTruthy()) co_return;
     co_await ask(Notice, channel);
     stored::HasSignedInBefore.set(true);
     showAsSignedIn();
-    login::loginSession().isSignedInWithPublisher = true;
   }
 };
 

@@ -50,7 +50,7 @@ struct ClipRow {
   std::string_view mirrored;
 
   std::optional<AngleRange> incomingBallAngles, outgoingBallAngles;
-  std::uint8_t curveType = 0, savingLimb = 0;
+  std::uint8_t curveType = 0, savingLimb = 0;  // see `Clip::curveType` and `Clip::saveIK`
   Foot kickingFoot = Foot::Any;
 };
 

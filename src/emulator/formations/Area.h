@@ -6,7 +6,6 @@
 
 namespace emulator {
 
-// Don't reorder the additions, because rounding affects the results of matches.
 struct Area {
   // In these formulas, +y points to the team's own goal, and +x to its left wing.
   struct CenterXFormula {
@@ -14,6 +13,7 @@ struct Area {
     constexpr double at(Vec2 ball) const { return curve * (ball.x * ball.x) + slope * ball.x + offset; }
   };
   struct CenterYFormula {
+    // `offset2` and `slope2` are added separately, because rounding affects the results of matches.
     double slope, offset = 0, sideways = 0, offset2 = 0, slope2 = 0;
     constexpr double at(Vec2 ball) const {
       return slope * ball.y + offset + sideways * ball.x + offset2 + slope2 * ball.y;

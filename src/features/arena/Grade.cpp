@@ -36,7 +36,12 @@ Grade gradeForScore(double score) {
     if (step == 0)
       return {
           .stage = stage, .numberInName = static_cast<int>(points - topStageScore) + 1, .stageName = name};
-    return {stage, step, static_cast<int>(points - from) + 1, static_cast<int>(to - from) + 1, step, name};
+    return {.stage = stage,
+            .step = step,
+            .litStarCount = static_cast<int>(points - from) + 1,
+            .starCount = static_cast<int>(to - from) + 1,
+            .numberInName = step,
+            .stageName = name};
   }
   return {};
 }
@@ -68,8 +73,9 @@ void GradeIcon::initView(const Grade& grade) {
 }
 
 void GradeIcon::light(int litStarCount) {
-  for (const auto& each : stars->children())
-    static_cast<Image&>(*each).color = litStarCount-- > 0 ? litStar : greyStar;
+  const auto& all = stars->children();
+  for (int i = 0; i < std::ssize(all); ++i)
+    static_cast<Image&>(*all[i]).color = i < litStarCount ? litStar : greyStar;
 }
 
 std::shared_ptr<Node> GradeIcon::star(int number) const { return stars->find("s" + std::to_string(number)); }

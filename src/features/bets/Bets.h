@@ -36,7 +36,7 @@ std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minSecondsBetweenUpdates = 60;
 double secondsFromReplyToUpdate(const activities::Activity& activity);
 
-double maxStakePerMatch();  // not in millions
+double maxStakePerMatch();  // in single units of money, unlike `Match::stake`
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

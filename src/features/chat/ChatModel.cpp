@@ -84,7 +84,7 @@ void ChatModel::putFirst(const Value& partner) {
   const auto found = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
   if (found == chatPartners_.end())
     chatPartners_.insert(chatPartners_.begin(), partner);
-  else  // the other partners keep their places
+  else  // only the previous first partner moves
     std::iter_swap(chatPartners_.begin(), found);
 }
 

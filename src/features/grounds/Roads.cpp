@@ -78,7 +78,8 @@ const std::vector<Junction>& junctions() {
 
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right) {
   static constexpr Vec2 directions[] = {{-1, slope}, {1, slope}, {1, -slope}, {-1, -slope}};
-  // A distance of 1 along a road moves a point this far sideways, and `slope` times as far up or down.
+  // A distance of 1 moves a point this far sideways, and `slope` times as far up or down. So distances are longer
+  // in the picture. The distances in Traffic.cpp allow for that.
   static const double sideStep = std::sqrt(1 + slope * slope);
   const Vec2 forward = directions[heading], sideways = directions[turned(heading, 1)];
   return {point.x + sideStep * (ahead * forward.x + right * sideways.x),

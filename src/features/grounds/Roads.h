@@ -27,7 +27,7 @@ struct Junction {
 
 const std::vector<Junction>& junctions();
 
-// `ahead` and `right` are distances on the ground, which the picture shows from an angle.
+// Returns the point that is `ahead` along the road, and to the `right` along the road that crosses it.
 Vec2 offsetPoint(Vec2 point, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

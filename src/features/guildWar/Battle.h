@@ -1,6 +1,7 @@
 // Shows the results of battles in a guild war.
 //
-//   for (const Round& round : war.rounds()) view->attack->initView(round.ownBattle(true), war);
+//   view->attack->initView(round.ownBattle(true), war);
+//   view->defence->initView(round.ownBattle(false), war);
 #pragma once
 
 #include "features/guildWar/GuildWar.h"

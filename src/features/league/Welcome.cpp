@@ -150,9 +150,10 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
     view->level->initView(season);
     view->rivals->initView(season);
     view->sponsors->showSigned(nullptr);
-    size_t index = 0;
-    for (const Value& sponsor : season.sponsors()) {
-      SponsorOffer& offer = *view->sponsors->offers[index++];
+    const std::vector<Value> sponsors = season.sponsors();
+    for (size_t index = 0; index < sponsors.size(); ++index) {
+      const Value& sponsor = sponsors[index];
+      SponsorOffer& offer = *view->sponsors->offers[index];
       offer.initView(sponsor);
       offer.confirmBtn->onClick([this, &offer, sponsor] { run(sign(&offer, sponsor)); });
     }

@@ -11,7 +11,7 @@ namespace club::story {
 
 inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};
 
-constexpr size_t stagesPerGroup = 8;
+inline constexpr size_t stagesPerGroup = 8;
 using StageGroupData = std::vector<Stage>;
 
 struct StageBox : View {
@@ -29,7 +29,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage stageInUnlockAnimation_;  // also while the map still shows the stage as locked
+  Stage stageInUnlockAnimation_;  // already set while the animation waits and the stage still looks locked
   Task<> playUnlockAnimation();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

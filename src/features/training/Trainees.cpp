@@ -153,7 +153,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     });
   }
 
-  // Tells the player why the training can't start. Only the training base says that no quiz is left.
+  // Tells the player why the training can't start, unless no quiz is left: the training base has already shown that.
   bool requireStartable() const {
     const Kind kind = discipline().kind;
     if (isAtMaximum(CardModel::owned(view->cards->selectedItem())))

@@ -43,10 +43,11 @@ Task<> Ring::spin(Deferred<PrizeSlots> prizeSlots) {
   }
   for (const size_t slot : co_await prizeSlots) {
     if (slot >= slots_.size() || !slots_[slot]->isShown()) continue;
-    do {
+    for (bool isOnPrize = false; !isOnPrize; ++step) {
       co_await seconds(pause);
       light(step);
-    } while (step++ % slots_.size() != slot);
+      isOnPrize = step % slots_.size() == slot;
+    }
     slots_[slot]->animator->play("LuckWheelShiningAnimation");
     co_await seconds(timeOnPrize);
   }

@@ -37,14 +37,14 @@ void RollingLevels::begin(int oldLevel, int newLevel) {
     levelTexts_.push_back(number);
   }
   const bool isAnimated = host().options().rendersGraphics;
-  centerIndex_ = isAnimated ? 1 : last();
+  centerIndex_ = isAnimated ? 1 : indexOfNewLevel();
   place();
   if (isAnimated) run(roll(newLevel - oldLevel));
 }
 
 void RollingLevels::finish() {
   if (finished.hasValue()) return;
-  centerIndex_ = last();
+  centerIndex_ = indexOfNewLevel();
   place();
   run(settle());
   finished.give(true);

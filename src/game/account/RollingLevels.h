@@ -29,7 +29,7 @@ class RollingLevels : public View {
   double centerIndex_ = 0;
   NeedleSwing needleSwing_;
 
-  double last() const { return static_cast<double>(levelTexts_.size()) - 2; }
+  double indexOfNewLevel() const { return static_cast<double>(levelTexts_.size()) - 2; }
   Task<> roll(double distance);
   Task<> settle();
   void place();  // also kicks the needle if a number has passed it

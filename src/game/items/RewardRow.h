@@ -17,6 +17,7 @@ struct RewardOptions {
 
 void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options);
 
+// These return the number of boxes that they have added.
 size_t showRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
 size_t appendRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
 

@@ -77,6 +77,7 @@ struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;
 };
+// `use` and the sources are the publisher's codes for what the player has paid for or received.
 void reportDiamondCost(const Value& cost, const char* use, const EconomyCategory& category = {});
 void reportGains(const Value& contents, const char* diamondSource, const char* moneySource);
 

@@ -75,7 +75,8 @@ std::vector<PitchPoint> getPosList(const Value& formationID, PitchOrientation vi
 PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
   const double tilt = angle * degree,
                height = depth * std::sin(eyeAngle + tilt) / (depth * std::sin(tilt) + std::sin(eyeAngle));
-  // From the point on the pitch to its place in the picture, by the law of cosines
+  // From the point on the pitch to its place in the picture, by the law of cosines. True perspective would use the
+  // point's distance from the picture, which is slightly shorter.
   const double pictureToPoint =
       std::sqrt(depth * depth + height * height - 2 * depth * height * std::cos(tilt));
   return {(2 * std::sin(eyeAngle) * across + pictureToPoint) / (2 * (std::sin(eyeAngle) + pictureToPoint)),

@@ -37,7 +37,6 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);
-  void volumeUp(double seconds = 0.5) { fadeVolume(1, seconds); }
   void destroyAllAudio();
 
   void onStart() override;

@@ -76,11 +76,10 @@ Task<> PostMatchPages::showResult() {
   for (Node* const text : {&*matchResultView->won, &*matchResultView->lost})
     text->show(!isSpecial && isOwnMatch(*match.info));
   for (Node* const text : {&*matchResultView->passed, &*matchResultView->failed}) text->show(isSpecial);
-  int number = 0;
-  for (const Ui<Image>& title : matchResultView->titles)
-    title->sprite =
+  for (size_t i = 0; i < std::size(matchResultView->titles); ++i)
+    matchResultView->titles[i]->sprite =
         std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/Images/SettlementSystem/MatchResult/") +
-        (isSpecial ? "Success" : "Win") + "_Title_" + std::to_string(++number) + ".png";
+        (isSpecial ? "Success" : "Win") + "_Title_" + std::to_string(i + 1) + ".png";
 
   UISoundManager::play(type == MatchType::LEAGUE ? "League/LeagueMatchResult" : result.sound, 1);
   co_await matchResultView->animator->play(result.state);

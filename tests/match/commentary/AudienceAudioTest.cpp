@@ -101,7 +101,7 @@ TEST_F(AudienceAudioTest, AReducedCrowdVolumeAlsoAppliesToLaterSounds) {
   stored::AreSoundEffectsOn.set(1);
   audio().setAudioVolume("sound", 0.5);
   EXPECT_NEAR(volume("audienceBg3"), 0.075, 1e-9) << "the volume setting must apply as well";
-  crowd->volumeUp();
+  crowd->fadeVolume(1, 0.5);
   c.seconds(1);
   EXPECT_NEAR(volume("audienceBg3"), 0.15, 1e-9);
 }

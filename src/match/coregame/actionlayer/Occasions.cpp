@@ -50,6 +50,7 @@ Slot foulAthlete(Facts facts) { return facts.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return playerGoalkeeper; }
 Slot thrower(Facts facts) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(facts.positions[slot], facts.ball); };
+  // The team that put the ball out doesn't throw.
   const auto side =
       std::span(athleteSlots).subspan(facts.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
   return *std::ranges::min_element(side, {}, distance);
