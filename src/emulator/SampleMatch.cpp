@@ -83,6 +83,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squadSize; ++i) {
+    // The substitutes have the roles of every second starter.
     const Role usualRole = formationRoles[i < starterCount ? i : 2 * (i - starterCount)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

@@ -162,7 +162,8 @@ Task<> VmButton::repeat(std::shared_ptr<const HoldOptions> options) {
   if (options->durationCallback) options->durationCallback(count);
   while (options->pause) {
     co_await seconds(options->pause(count));
-    if (options->durationCallback) options->durationCallback(++count);
+    ++count;
+    if (options->durationCallback) options->durationCallback(count);
   }
   while (true) {
     co_await nextFrame();

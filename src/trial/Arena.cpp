@@ -36,7 +36,8 @@ const arena::Tournament& requireTournament(const Value& key) {
 Value arenaStateOf(const TrialClub& club) {
   const Value arena = club.modeState("arena");
   if (arena.has("zones")) return arena;
-  // Other managers have already played seasons. For the player, `managerLevelOf` returns 1, so he begins with 0.
+  // Other managers have already played seasons. For the player, `managerLevelOf` returns 1, so he begins with
+  // none.
   arena.set("zones", initialZones(managerLevelOf(club.info["_id"])));
   for (const char* field : {"medals", "teams", "honours", "sign", "season"})
     arena.set(field, Value::record());

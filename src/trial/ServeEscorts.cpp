@@ -51,7 +51,7 @@ void updateTours(const EscortState& escortState) {
   }
 }
 
-Value toursOf(const EscortState& escortState) {
+Value updatedTours(const EscortState& escortState) {
   updateTours(escortState);
   const Value tours = Value::list();
   for (const Value& tour : escortState.state["tours"].items()) {
@@ -108,7 +108,7 @@ Value sign(const EscortState& escortState) {
   escortState.state["tours"].clear();
   escortState.state["tours"].push({{"sponsorId", escortState.state["level"]}, {"status", Signed}});
   escortState.state.set("asked", Value::record());
-  return toursOf(escortState);
+  return updatedTours(escortState);
 }
 
 Value start(const EscortState& escortState) {
@@ -116,7 +116,7 @@ Value start(const EscortState& escortState) {
   tour.set("status", Underway);
   tour.set("ends", escortState.club.now() + tourDuration);
   escortState.state.set("level", 1);
-  return toursOf(escortState);
+  return updatedTours(escortState);
 }
 
 Value receive(const EscortState& escortState) {
@@ -158,7 +158,8 @@ Value offerBestSponsor(const EscortState& escortState) {
 }
 
 Value index(const EscortState& escortState, bool isRefresh) {
-  const Value reply = offerToursToRaid(escortState, isRefresh), ownTours = toursOf(escortState)["transport"];
+  const Value reply = offerToursToRaid(escortState, isRefresh),
+              ownTours = updatedTours(escortState)["transport"];
   if (hasNoOpenTour(escortState) && canSignSponsor(escortState)) {
     ownTours.set("preSponsor", offer(escortState));
     ownTours.set("status", Offered);
@@ -178,7 +179,7 @@ Value guardReward(const Value& guarded) {
   return {{"baseReward", {{"contents", {{"m", guarded["money"]}}}}}};
 }
 
-Value journal(const EscortState& escortState) {
+Value readJournal(const EscortState& escortState) {
   const auto withManager = [&](const Value& record) {
     return Value::joinDisjointRecords(managerRow(record["manager"]), record);
   };
@@ -201,9 +202,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("transport/changeMaxSponsor", [=](const Value&) { return offerBestSponsor(escortState); });
   server.on("transport/sign", [=](const Value&) { return sign(escortState); });
   server.on("transport/start", [=](const Value&) { return start(escortState); });
-  server.on("transport/over", [=](const Value&) { return toursOf(escortState); });
+  server.on("transport/over", [=](const Value&) { return updatedTours(escortState); });
   server.on("transport/receive", [=](const Value&) { return receive(escortState); });
-  server.on("transport/battleLog", [=](const Value&) { return journal(escortState); });
+  server.on("transport/battleLog", [=](const Value&) { return readJournal(escortState); });
   server.on("transport/mark", [=](const Value& body) -> Value {
     requireExistingManager(body["markPlayerId"]);
     escortState.state["marks"].set(body["markPlayerId"], 1);

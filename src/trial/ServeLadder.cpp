@@ -183,7 +183,7 @@ double secondsLeftInSeason(const LadderState& ladder) {
 // ---- The main screen ----
 
 // Prefers opponents ranked above the player.
-Value rivalsOf(const LadderState& ladder) {
+Value offerRivals(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int ownRank = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
   const auto add = [&](int rank) {
@@ -206,7 +206,7 @@ Value infoOf(const LadderState& ladder) {
           {"matchCount", std::max(0, matchesPerDay - today(ladder.club, "ladder")["matches"].toint())},
           {"rewardPoint", ladder.state["waiting"]},
           {"lp", ladder.club.info["lp"].num()},
-          {"rivals", rivalsOf(ladder)}};
+          {"rivals", offerRivals(ladder)}};
 }
 
 Value claim(const LadderState& ladder) {
@@ -249,7 +249,8 @@ Value skipBreak(const LadderState& ladder) {
   return {{"cost", cost}, {"cd", 0}};
 }
 
-Value recordsOf(const LadderState& ladder) {
+// The player then knows the records, so they are no longer new.
+Value readRecords(const LadderState& ladder) {
   const Value rows = Value::list();
   for (const Value& record : ladder.records.items()) {
     const Value row = record.clone();
@@ -329,11 +330,11 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("ladder/reward", [=](const Value&) { return claim(ladder); });
   server.on("ladder/updateRival", [=](const Value&) -> Value {
     ladder.state.set("step", ladder.state["step"].toint() % maxRankStep + 1);
-    return {{"rivals", rivalsOf(ladder)}};
+    return {{"rivals", offerRivals(ladder)}};
   });
   server.on("ladder/start", [=](const Value& body) { return start(ladder, body["pid"]); });
   server.on("ladder/buyCd", [=](const Value&) { return skipBreak(ladder); });
-  server.on("ladder/record", [=](const Value&) { return recordsOf(ladder); });
+  server.on("ladder/record", [=](const Value&) { return readRecords(ladder); });
   server.on("ladder/video", [=](const Value& body) { return videoOf(ladder, body["vid"]); });
   server.on("ladder/rankList", [=](const Value&) -> Value {
     return Value::joinDisjointRecords(boardNow(ladder), {{"list", pastSeasons(ladder)}});

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double left = 130, right = 1010, middle = 290, swing = 110;
 constexpr double stagesPerBend = 5;
-constexpr int footprints = 3;
+constexpr int footprintsBetweenStages = 3;
 
 struct Point {
   double x, y;
@@ -32,6 +32,7 @@ std::string decimal(double number) {
   return text;
 }
 
+// {x, y, rotation, horizontal scale}
 Value arrowTo(const Point& from, const Point& to) {
   const Point head = between(from, to, 0.5);
   const double degrees = std::atan2(to.y - from.y, to.x - from.x) * 180 / std::numbers::pi;
@@ -51,9 +52,10 @@ Value makeStageMapTable(World& world, Rng&) {
       const Point here = positionOf(index, count);
       const std::string id = list[static_cast<size_t>(index) - 1].text();
       const bool isCup = stages[id]["questNature"].num() != QuestNatureType::LEAGUE;
-      const Value path = Value::list();
-      for (int step = 1; isCup && index > 1 && step <= footprints; ++step) {
-        const Point footprint = between(positionOf(index - 1, count), here, step / (footprints + 1.0));
+      const Value path = Value::list();  // of {x, y, kind, number in the chapter}
+      for (int step = 1; isCup && index > 1 && step <= footprintsBetweenStages; ++step) {
+        const Point footprint =
+            between(positionOf(index - 1, count), here, step / (footprintsBetweenStages + 1.0));
         path.push(
             Value::list({decimal(footprint.x), decimal(footprint.y), "1", std::to_string(++footprintCount)}));
       }

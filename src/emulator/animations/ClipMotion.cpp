@@ -6,6 +6,8 @@
 namespace emulator {
 namespace {
 
+constexpr double framesPerSecond = 10;
+
 // A smooth curve that passes through given values without overshooting them (PCHIP interpolation)
 class Curve {
  public:
@@ -17,11 +19,11 @@ class Curve {
     knots_[index] = {frame, value, 0};
   }
 
-  void finish(std::optional<double> first, std::optional<double> last) {
+  void finish(std::optional<double> firstSlope, std::optional<double> lastSlope) {
     const std::size_t n = knots_.size() - 1;
     for (std::size_t i = 1; i < n; ++i) knots_[i].slope = innerSlope(i);
-    knots_[0].slope = first ? *first : endSlope(0, 1);
-    knots_[n].slope = last ? *last : endSlope(n - 1, n - 2);
+    knots_[0].slope = firstSlope ? *firstSlope : endSlope(0, 1);
+    knots_[n].slope = lastSlope ? *lastSlope : endSlope(n - 1, n - 2);
   }
 
   double valueAt(int frame) const {
@@ -100,9 +102,12 @@ Path pathCurve(const ClipRow& row, const Curve& heading) {
     last = std::max(last, touch.frame);
   }
   std::optional<double> enterX, enterY, leaveX, leaveY;
-  if (row.entryVelocity) enterX = row.entryVelocity->x / 10, enterY = row.entryVelocity->y / 10;
+  if (row.entryVelocity) {
+    enterX = row.entryVelocity->x / framesPerSecond;
+    enterY = row.entryVelocity->y / framesPerSecond;
+  }
   if (row.exitVelocity) {
-    const Vec2 leave = rotate(*row.exitVelocity, heading.valueAt(last)) / 10;
+    const Vec2 leave = rotate(*row.exitVelocity, heading.valueAt(last)) / framesPerSecond;
     leaveX = leave.x, leaveY = leave.y;
   }
   path.x.finish(enterX, leaveX);

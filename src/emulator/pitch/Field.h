@@ -39,6 +39,7 @@ inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
 inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
 inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
 
+// Only looks at `x`, so places in front of the goal count, too.
 inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
 
 constexpr Vec2 forceInsideEx(Vec2 p, double margin) {

@@ -15,7 +15,7 @@ using enum SkillId;
 
 struct Weather {
   std::string_view name;
-  std::uint64_t skills;
+  std::uint64_t skills;  // these lose as many levels as the technology has
 };
 
 constexpr Weather weathers[] = {

@@ -29,6 +29,7 @@ constexpr Duty duties[] = {
     {&Team::freeKickPassPlayer, &CaptainAndTakers::freeKickPasser, &Abilities::pass},
 };
 
+// The defenders, and then the defensive midfielders, each from left to right
 constexpr std::array<Role, 10> backRoles{Role(21), Role(22), Role(23), Role(24), Role(25),
                                          Role(16), Role(17), Role(18), Role(19), Role(20)};
 
@@ -246,8 +247,8 @@ Athlete& randomOutfieldTeammate(const Athlete& athlete) {
 KickOffPass2TargetRoles getKickOffPass2TargetRoles(const Team& team) {
   const std::span all(backRoles);
   switch (team.tactics.attackEmphasisDetail) {
-    case 1: return {.first = all.subspan(0, 3), .fallback = all.subspan(5, 3)};
-    case 3: return {.first = all.subspan(2, 3), .fallback = all.subspan(7, 3)};
+    case 1: return {.first = all.subspan(0, 3), .fallback = all.subspan(5, 3)};  // attacks on the left wing
+    case 3: return {.first = all.subspan(2, 3), .fallback = all.subspan(7, 3)};  // on the right wing
     default: return {.first = all.subspan(0, 5), .fallback = all.subspan(5, 5)};
   }
 }

@@ -36,7 +36,7 @@ Task<bool> applyTo(Guild guild) {
   const Reply reply = co_await sendGuildRequest(guild.id());
   if (!reply.success) co_return false;
   if (!guild.admitsWithoutApproval()) {
-    showToast("guild_joinSuccess");
+    showToast("guild_joinSuccess");  // "Application sent"
   } else if ((co_await req::guildIndex()).success && ownGuild().exists()) {
     go(GuildHome);
   }

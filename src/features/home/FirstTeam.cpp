@@ -12,7 +12,7 @@ namespace club::home {
 namespace {
 
 // 0.75 on a screen with a height of 750, and 0.9 with a height of 1000
-double cardScale(double height) { return (0.4 + 0.0008 * height) * 0.75; }
+double cardScale(double height) { return 0.3 + 0.0006 * height; }
 
 struct StarterCard : VmButton {
   Ui<CircleCardItem> card{this, "cardParent"};

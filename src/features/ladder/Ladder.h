@@ -1,4 +1,4 @@
-// The screens of the ladder. The game's texts call it the Arena.
+// The screens and requests of the ladder. The game's texts call it the Arena.
 #pragma once
 
 #include "core/Lang.h"

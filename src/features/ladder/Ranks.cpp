@@ -36,7 +36,7 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
     const Reply reply = co_await ladderRank(season);
     if (!reply.success) co_return std::nullopt;
     rank::RankTable board = boardOf(reply.val, season);
-    // The server may leave out what hasn't changed.
+    // The server may leave out parts of the reply. Intended: without rows, those of the previous tab stay.
     if (season == "current" && board.self.isAbsent()) board.self = firstReply["self"];
     if (!reply.val.has("rank")) board.rows = view->board->rows();
     co_return board;

@@ -56,8 +56,12 @@ struct MatchRewardView : AnimatedDialog {
   Ui<Node> sponsorBar{this, "sponsorBar"};
   Ui<Text> sponsorMoneyText{sponsorBar, "sponsorMoney"};
   Ui<TerminalOnlyText> eventBonus{sponsorBar, "eventBonus"};
+  Parts<BuildingRow> buildingRows;  // in the order of `buildings`
 
-  MatchRewardView() : AnimatedDialog("MoveIn", "MoveOut") {}
+  MatchRewardView() : AnimatedDialog("MoveIn", "MoveOut") {
+    for (const auto& building : buildings)
+      buildingRows.push_back(addPart<BuildingRow>(*homeBar, building.name));
+  }
 
   void initView(const Settlement& settlement) {
     rankBar->show(settlement.hasMovedUp());
@@ -67,10 +71,10 @@ struct MatchRewardView : AnimatedDialog {
     nowRank->set(League().position() + 1);
     homeBar->show(settlement.homeIncome() > 0);
     homeIncomeText->set(formatNumWithUnit(settlement.homeIncome()));
-    for (const auto& [name, building, textKey, valueText] : buildings) {
-      const auto row = addPart<BuildingRow>(*homeBar, name);
-      row->level->set("Lv", settlement.record["buildsLvl"][building]["lvl"]);
-      row->detail->set(trans(textKey, valueText(settlement.record["homeDetail"])));
+    for (size_t i = 0; i < buildingRows.size(); ++i) {
+      const auto& [name, building, textKey, valueText] = buildings[i];
+      buildingRows[i]->level->set("Lv", settlement.record["buildsLvl"][building]["lvl"]);
+      buildingRows[i]->detail->set(trans(textKey, valueText(settlement.record["homeDetail"])));
     }
     sponsorBar->show(settlement.sponsorIncome() > 0);
     sponsorMoneyText->set(formatNumWithUnit(settlement.sponsorIncome()));

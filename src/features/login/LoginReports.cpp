@@ -1,4 +1,4 @@
-// Reports about new clubs and logins
+// Reports new clubs and logins to analytics. `ProfileReporter` informs the publisher.
 #include "game/reports/CustomEvent.h"
 #include "host/NativeEvents.h"
 #include "tessel/StoreKeys.h"

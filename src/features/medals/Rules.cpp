@@ -23,7 +23,7 @@ struct GradeRow : View {
 
   void initView(const Value& row) {
     mName->set(gradeText(row["quality"].toint()) + trans("medal_quality_name"));
-    for (const auto& [attribute, points] : row["medalBaseType"].entries())
+    for (const auto& [attribute, points] : row["medalBaseType"].entries())  // each badge has one
       des1->set(trans("medal_quality_add_property") + points.text());
     const Value skillLevels = row["additionalSkillLevelUp"];
     const std::string extraAttribute = extraAttributeRange(row, " - ");

@@ -8,6 +8,7 @@ namespace {
 
 constexpr const char* unranked = "peak_no_rank";
 
+// Has the same objects as the ladder's rankings, but needs its own type for its own prefab.
 struct PeakRanksView : rank::SeasonRanksView {};
 struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   using ViewType = PeakRanksView;

@@ -16,8 +16,8 @@ void DropSource::initView(const std::string& id, const Options& options) {
 }
 
 REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");
+REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
 
 LABELS({"btnJumpCurrentQuest", "open the story"}, {"jumpEnableButton/btnJump", "go to this stage"});
-REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
 
 }  // namespace club::story

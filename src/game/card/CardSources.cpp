@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-constexpr int maxScoutLevel = 10;
+constexpr int maxScoutLevel = 10, bestQuality = 7;
 
 // `transferCondition` is "none", "condition", or the required scout level.
 bool hasScoutLevel(const CardModel& card) {
@@ -25,7 +25,9 @@ bool isCanByGachaGain(const CardModel& card) {
          card.row["packageWeight"].num() != 0;
 }
 
-bool isCanByScoutGain(const CardModel& card) { return hasScoutLevel(card) && card.getCardQuality() != 7; }
+bool isCanByScoutGain(const CardModel& card) {
+  return hasScoutLevel(card) && card.getCardQuality() != bestQuality;
+}
 
 // The table `Card` doesn't list other ways, so the quality decides.
 bool isCanByElseGain(const CardModel& card) {

@@ -27,7 +27,7 @@ struct CrusadeMailDetailCtrl : CtrlOf<CrusadeMailDetailView> {
 
 SCREEN(Envelope, CrusadeMailDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Crusade/CrusadeMailDetail.prefab");
 
-LABELS({"CrusadeMailDetail", "letter"});
+LABELS({"CrusadeMailDetail", "envelope"});
 
 }  // namespace
 }  // namespace club

@@ -134,7 +134,7 @@ class NoteMenu final : public MatchPanel {
     autoPlay->enable(isInteractable_ && isInPlay_);
   }
 
-  // ---- In the terminal, the player can use the menu even during a decision or a shot. The menu acts afterwards ----
+  // ---- Choices during a decision or a shot (only in the terminal) take effect afterwards ----
 
   bool isPlayOn() const { return isInteractable_ && !isDeciding_; }
   void whenPlayContinues(std::function<void()> action) {

@@ -13,7 +13,7 @@ using namespace playback;
 namespace {
 
 // clang-format off
-constexpr ShootingDrillLevel levels[] = {
+constexpr ShootingDrillLevel levels[] = {  // {nearest, farthest, angle, minBoards, maxBoards}
     {10, 12, 20, 1, 1},
     {11, 13, 30, 1, 1},
     {12, 14, 40, 1, 2},

@@ -378,6 +378,9 @@ TEST_F(LeagueTest, AfterAHomeMatchThePlayerSeesTheIncomeFromHisBuildings) {
   EXPECT_EQ(c.text("lighting/detail"), "Ticket income: +16K");
   EXPECT_EQ(c.text("scoreBoard/detail"), "Ticket income: +12K");
   EXPECT_EQ(c.text("store/detail"), "Shop income: +13K");
+  const size_t rowCount = c.find("homeBar")->children().size();
+  scenes().curSceneInfo()->dialogs.back().ctrl->redraw();
+  EXPECT_EQ(c.find("homeBar")->children().size(), rowCount) << "as after another dialog has hidden this one";
   c.back();
   c.seconds(1);
   const CardModel card = CardModel::owned(pcid);

@@ -81,7 +81,7 @@ double emphasisFactor(const Athlete& athlete, Vec2 target) {
   if (num::le(toGoalLine, emphasized.from) || num::ge(toGoalLine, emphasized.to)) return 1;
   const Tactics& tactics = athlete.team->tactics;
   if (num::le(std::abs(target.x), wingStart)) return tactics::centerDribble[tactics.attackEmphasis];
-  const int wing = tactics.attackEmphasisDetail;
+  const int wing = tactics.attackEmphasisDetail;  // 1 left, 2 both, 3 right
   const bool isEmphasized = wing == 2 || (wing == 1 && field::isInLeftCourtArea(target, sign(athlete))) ||
                             (wing == 3 && field::isInRightCourtArea(target, sign(athlete)));
   return isEmphasized ? tactics::sideDribble[tactics.attackEmphasis] : 1;

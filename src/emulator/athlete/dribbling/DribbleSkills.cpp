@@ -46,6 +46,7 @@ BreakThroughClips fittingBreakThroughs(const Athlete& athlete, std::span<const C
 
 }  // namespace
 
+// `Tag::Cross` means dribbles past a defender, not crosses into the penalty area.
 void setCandidateBreakThroughAnimations(Athlete& athlete) {
   auto& candidates = athlete.decision.candidateBreakThroughAnimations;
   candidates.clear();

@@ -1,4 +1,5 @@
-// Computes the chance of a goal from the abilities and skills of the shooter and his opponents.
+// Computes the chance of a goal from the abilities and skills of the shooter and his opponents, and casts
+// the skills that take effect.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
@@ -130,6 +131,7 @@ double notBlockedProbability(Athlete& shooter, Athlete& goalkeeper, double shoot
   return notBlocked;
 }
 
+// Shots from more than 15 m lose 2% of their chance per metre.
 double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 1.0); }
 
 }  // namespace

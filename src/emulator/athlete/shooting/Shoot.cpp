@@ -15,8 +15,6 @@
 namespace emulator {
 namespace {
 
-// ---- Decision to shoot ----
-
 constexpr double normalShootReach = 20;
 constexpr double shootScore = 0.5;
 constexpr double forcedShootFactor = 10000;

@@ -95,8 +95,8 @@ void setResult(ShootAction& shot, ShootResult result) {
   shot.isSaved = shot.isBounced || result == ShootResult::Caught;
 }
 
-// The last round of a shoot-out must have a winner. After a goal, the other team misses; after a miss, it
-// scores.
+// The last round of a shoot-out must have a winner: the second kick scores only if the first one missed. If
+// the opponent kicks first, he scores.
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};

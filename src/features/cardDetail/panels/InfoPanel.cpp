@@ -34,7 +34,7 @@ struct InfoPanelView : View {
   Ui<Text> power{this, "power"}, value{this, "value"}, nation{this, "nation"}, height{this, "height"},
       birthday{this, "birthday"}, level{this, "level"};
   Ui<Positions> positions{this, "positions"};
-  Ui<Node> lines{this, "briefPositions"};
+  Ui<Node> briefPositions{this, "briefPositions"};
   Ui<Abilities> abilities{this, "abilities"};
   Ui<Image> levelBar{this, "levelBar"};
   Ui<StepBar> upgrades{this, "upgradeBar"}, ascensions{this, "ascendBar"}, skills{this, "skillBar"};
@@ -56,8 +56,8 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
     view->height->set(card.getHeight().text() + "cm");
     view->birthday->set(card.getBirthday());
     view->positions->initView(card.getPosition().items());
-    refill<Text>(*view->lines, card.getBriefPosition(),
-                 [](Text& line, const std::string& code) { line.set(code); });
+    refill<Text>(*view->briefPositions, card.getBriefPosition(),
+                 [](Text& position, const std::string& code) { position.set(code); });
     showAbilities(card);
     view->level->set(std::to_string(card.getLevel()) + "/" + std::to_string(card.getLevelLimit()));
     view->levelBar->fill = static_cast<double>(card.getLevel()) / std::max(card.getLevelLimit(), 1);
