@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <utility>
 #include <vector>
 
 #include "host/Pointer.h"
@@ -71,7 +70,8 @@ void DoubleTapTester::touch(const Choice& first, const std::string& path, int de
   std::optional<Changes> firstTapChanges;
   int waitedFrames = 0;
   for (const int tapGap : tapGaps) {
-    explorer_.pilot.wait((tapGap - std::exchange(waitedFrames, tapGap)) * frameTime);
+    explorer_.pilot.wait((tapGap - waitedFrames) * frameTime);
+    waitedFrames = tapGap;
     for (const Choice& second : Explorer::choices())
       if ((isNew(second) || pathWithoutNumbers(*second.view) == firstPath) && acceptsTouch(second)) {
         if (!firstTapChanges) firstTapChanges = changesWithoutSecondTap();

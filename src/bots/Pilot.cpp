@@ -151,7 +151,9 @@ void Pilot::makeMatchDecision() {
   std::erase_if(answers, [&](const Choice& choice) {
     return hasDecision ? !isMatchDecision(choice) : !choice.onlyContinues;
   });
-  if (!answers.empty()) touch(answers[triedAnswerCount_++ % answers.size()]);
+  if (answers.empty()) return;
+  touch(answers[triedAnswerCount_ % answers.size()]);
+  ++triedAnswerCount_;
 }
 
 void Pilot::playMatch() {

@@ -179,14 +179,14 @@ std::string sanitizedUserText(std::string_view text, size_t maxLength) {
 
 std::string withoutMarkup(std::string_view text) {
   std::string result;
-  size_t end = 0;
+  const size_t endOfMarkup = text.rfind('>') + 1;  // 0 if there is no ">"
   for (size_t position = 0; position < text.size();) {
     const std::string_view character = characterAt(text, position);
     position += character.size();
-    const bool isMarkup = character == "<" && !text.substr(position).starts_with(markupBlocker);
-    if (isMarkup && end < position) end = text.find('>', position);
-    if (isMarkup && end != text.npos)
-      position = end + 1;
+    const bool isMarkup =
+        character == "<" && position < endOfMarkup && !text.substr(position).starts_with(markupBlocker);
+    if (isMarkup)
+      position = text.find('>', position) + 1;
     else if (isVisibleCharacter(character))
       result += character;
   }

@@ -8,7 +8,7 @@ namespace club::playback {
 
 void Replays::startRecording(double startTime, double length, MatchState startEvent) {
   recording_ = {.clip = {.startTime = startTime, .startEvent = startEvent}, .frames = {}};
-  startEvent_ = startEvent;
+  startEvent_ = startEvent;  // unlike `clip.startEvent`, stays the same when `record` drops the oldest frames
   maxRecordingLength_ = length;
   isRecording_ = true;
 }

@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-constexpr double doubleTap = 0.3;
+constexpr double doubleTapTime = 0.3;  // in seconds
 
 }  // namespace
 
@@ -19,6 +19,6 @@ bool ClickGate::isOpen() const {
 }
 void ClickGate::openAfterNextFrame() { opensAfterFrame_ = hostTime().frame + 1; }
 void ClickGate::close() { opensAfterFrame_ = std::numeric_limits<int64_t>::max(); }
-void ClickGate::closeBriefly() { opensAt_ = hostTime().realTime + doubleTap; }
+void ClickGate::closeBriefly() { opensAt_ = hostTime().realTime + doubleTapTime; }
 
 }  // namespace club

@@ -15,7 +15,7 @@ inline constexpr int leagueRoundCount = 2 * (league::clubsPerLeague - 1);
 Value leagueStateOf(const TrialClub& club);
 bool isLeagueUnlocked(const TrialClub& club);
 void beginSeason(const TrialClub& club, const Value& league, int level);
-double earn(const TrialClub& club, const Value& league, double money);
+double earn(const TrialClub& club, const Value& league, double money);  // returns `money`
 
 Value clubIdOf(const TrialClub& club);
 bool isOwnClub(const TrialClub& club, const Value& id);

@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr int challengesPerPurchase = 3, challengePrice = 50;
-constexpr double unranked = -1;
+constexpr int unranked = -1;
 
 // ---- Teams ----
 
@@ -59,24 +59,24 @@ Value infoOf(const PeakState& peakState) {
     if (step["peakCountReward"].num() > score) pointsToNext = step["peakCountReward"].num() - score;
   const double secondsUntilPayment = secondsPerHour - secondsSince(peakState.club, state, "paidAt"),
                seasonAge = secondsSince(peakState.club, state, "began");
-  const Value info = Value::joinDisjointRecords(
-      {{"teamOrder", state["order"].clone()}, {"team", duelEntrantOf(peakState.club).record()}},
-      {{"rank", peakState.hasPlayedThisSeason() ? Value(peakState.rank()) : Value(unranked)},
-       {"peakDailyCount", score},
-       {"prePeakDailyCount", state["dayScoreBefore"].num()},
-       {"peakRewardPoint", waitingPoints},
-       {"sendRewardTime", waitingPoints > 0 ? 0 : secondsUntilPayment},
-       {"nextScoreStageDistance", pointsToNext},
-       {"hideScore", false},
-       {"maxChallengeTimes", PeakState::challengesPerDay},
-       {"peakChallengeTimes", peakState.challengesLeft()},
-       {"buyChallengeCountCost", challengePrice},
-       {"buyChallengeCount", challengesPerPurchase},
-       {"cdRemainTime", peakState.secondsUntilBreakEnds()},
-       {"serverTime", peakState.club.now()},
-       {"endTime", peakState.club.now() + peakSeasonDuration - seasonAge},
-       {"seasonTag", state["season"].num() + 1}});
-  info.set("keepsSeries", true);
+  const Value info = {{"teamOrder", state["order"].clone()},
+                      {"team", duelEntrantOf(peakState.club).record()},
+                      {"rank", peakState.hasPlayedThisSeason() ? peakState.rank() : unranked},
+                      {"peakDailyCount", score},
+                      {"prePeakDailyCount", state["dayScoreBefore"].num()},
+                      {"peakRewardPoint", waitingPoints},
+                      {"sendRewardTime", waitingPoints > 0 ? 0 : secondsUntilPayment},
+                      {"nextScoreStageDistance", pointsToNext},
+                      {"hideScore", false},
+                      {"maxChallengeTimes", PeakState::challengesPerDay},
+                      {"peakChallengeTimes", peakState.challengesLeft()},
+                      {"buyChallengeCountCost", challengePrice},
+                      {"buyChallengeCount", challengesPerPurchase},
+                      {"cdRemainTime", peakState.secondsUntilBreakEnds()},
+                      {"serverTime", peakState.club.now()},
+                      {"endTime", peakState.club.now() + peakSeasonDuration - seasonAge},
+                      {"seasonTag", state["season"].num() + 1},
+                      {"keepsSeries", true}};
   if (const Value openSeries = latestUnfinishedSeriesOf(peakState); openSeries.isRecord())
     info.set("openSeries", openSeries);
   return info;

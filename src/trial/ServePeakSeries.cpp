@@ -28,7 +28,11 @@ Value newOpponents(const PeakState& peakState) {
   int skipCount = peakState.state.add("offersMade", 1).toint() % 2 == 0 ? opponentsOffered : 0;
   for (const int distance : preferredRankDistances) {
     const int rank = peakState.rank() + distance;
-    if (rank < 1 || rank > static_cast<int>(ranking.size()) || skipCount-- > 0) continue;
+    if (rank < 1 || rank > static_cast<int>(ranking.size())) continue;
+    if (skipCount > 0) {
+      --skipCount;
+      continue;
+    }
     const Value pid = ranking[rank - 1];
     opponents.set(std::to_string(opponents.size() + 1),
                   Value::joinDisjointRecords(managerRow(pid),

@@ -50,8 +50,7 @@ Value ranked(const Value& entries, const char* field) {
   const Value rows = Value::list();
   for (const Value& entry : entries.items()) rows.push(entry.clone());
   std::ranges::stable_sort(rows.mutableElements(), std::greater(), numericField(field));
-  int rank = 0;
-  for (const Value& entry : rows.items()) entry.set("rank", ++rank);
+  for (size_t i = 0; i < rows.size(); ++i) rows[i].set("rank", i + 1);
   return rows;
 }
 

@@ -47,7 +47,8 @@ Value makeChemistryGroupTable(World& world, Rng&) {
         Value partners = Value::list();
         for (const std::string& partner : cards)
           if (partner != card) partners.push(partner);
-        rows[card] = Value::list({{{"ID", ++id},
+        ++id;
+        rows[card] = Value::list({{{"ID", id},
                                    {"chemicalBonus", bonusByPartnerCount.at(partners.size())},
                                    {"chemicalName", group.name},
                                    {"cids", partners}}});

@@ -57,7 +57,10 @@ class Table {
     std::size_t frameCount = 0;
     forEachRow([&](const Row& row) { frameCount += row.transition + row.overlap + 1; });
     frames_.reserve(frameCount);  // so that they never move, because the clips refer to them
-    forEachRow([&](const Row& row) { check(row), add(row); });
+    forEachRow([&](const Row& row) {
+      check(row);
+      add(row);
+    });
     indexNames();
   }
 

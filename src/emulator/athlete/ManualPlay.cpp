@@ -94,6 +94,7 @@ RankedDribbles rankDribbles(const Athlete& athlete) {
             .score;
     if (!num::gt(score, 0)) continue;
     ranking.push_back({&dribble, score});
+    // Not sorted by `std::sort`, because `num::lt` treats nearly equal scores as equal.
     for (std::size_t i = ranking.size() - 1; i > 0 && num::lt(ranking[i - 1].score, ranking[i].score); --i) {
       std::swap(ranking[i - 1], ranking[i]);
     }

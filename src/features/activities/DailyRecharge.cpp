@@ -117,7 +117,7 @@ struct AmountCell : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 };
 
-// The payments in the record are from the server's time when it sent them.
+// Uses the time of the server's reply, because the record contains only the payments until then.
 size_t todayOf(const Activity& activity) { return dayNumberAt(activity, activity.record["currTime"].num()); }
 
 double paymentToday(const Activity& activity) {

@@ -164,7 +164,7 @@ class BracketTree : public View {
  private:
   Parts<RoundColumn> columns_;
   double leftmostColumn_ = 1, scrollY_ = 0;
-  int dragDirection_ = 0;
+  int dragDirection_ = 0;  // fixed by the first sideways movement of a drag
   std::optional<Tween> snapping_;
 
   void moveTo(double leftmostColumn) {

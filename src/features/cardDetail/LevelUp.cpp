@@ -207,7 +207,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     const Outcome outcome = tryOut(index, usedCount_ + 1);
     if (outcome.trouble != Trouble::None) return showTrouble(outcome.trouble);
     previewExp_ = outcome.exp;
-    showCount(index, ++usedCount_);
+    ++usedCount_;
+    showCount(index, usedCount_);
     view->fillTo(outcome.exp);
     showNeededExp(outcome.exp);
     playStartSound();

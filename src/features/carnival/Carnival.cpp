@@ -65,12 +65,11 @@ int Carnival::uncollectedRewardCount(int day, int page) const {
 std::vector<Milestone> Carnival::milestones() const {
   std::vector<Milestone> all;
   const int finished = finishedTaskCount();
-  int number = 0;
   for (const Value& record : valuesInKeyOrder(data["option"])) {
     const int state = record.has("status")                    ? record["status"].toint()
                       : finished >= record["condition"].num() ? RewardStatus::Earned
                                                               : RewardStatus::NotEarned;
-    all.push_back({record, ++number, state});
+    all.push_back({record, static_cast<int>(all.size()) + 1, state});
   }
   std::ranges::stable_sort(all, {},
                            [](const Milestone& milestone) { return milestone.record["condition"].num(); });

@@ -36,7 +36,8 @@ constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 Request withRetries(Request request) {
   constexpr int maxTries = 3;
   const auto retry = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
-    co_return ++*tries <= maxTries ? Retry::Yes : Retry::No;
+    ++*tries;
+    co_return *tries <= maxTries ? Retry::Yes : Retry::No;
   };
   return std::move(request).asBackgroundAction().onFailed("network", retry).onFailed("timedout", retry);
 }

@@ -36,7 +36,7 @@ Lines linesOf(const Value& message) {
       ++lines.count;
       letters = 0;
     }
-    ++letters;
+    ++letters;  // intended: a line break counts as the first letter of the new line
     lines.text += letter;
   }
   return lines;

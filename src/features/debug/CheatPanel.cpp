@@ -39,7 +39,10 @@ struct CheatPanel : View {
     if (host().options().debugAccessCodes.size() == 0) return hide();
     for (const auto& area : {&*letters, &*inputArea, &*infoArea}) area->hide();
     for (size_t i = 0; i < std::size(letter); ++i)
-      letter[i]->onClick([this, i] { execute(typedCode += static_cast<char>('A' + i)); });
+      letter[i]->onClick([this, i] {
+        typedCode += static_cast<char>('A' + i);
+        execute(typedCode);
+      });
     bO->onClick([this] { submit(); });
   }
 

@@ -15,7 +15,7 @@ struct LoginSession {
   Deferred<bool> deviceRegistration;  // the account server refuses logins until the device is registered
   bool isSignedInWithPublisher = false;
   bool isInFirstMatch = false;
-  bool isQQ = false;
+  bool isQQ = false;  // the player has logged in with QQ, so the home screen shows its badge
   std::string openId, openKey;
 };
 

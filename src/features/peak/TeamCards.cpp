@@ -66,7 +66,7 @@ Task<> TeamCards::glide(size_t index, size_t otherIndex) {
     TeamCard& card = *cards_[i];
     return tween(card, swapTime, Ease::InOutQuad).to(card.position.y, positions_[i].y);
   };
-  const Tween animation = goTo(index);
+  goTo(index);
   co_await goTo(otherIndex);
 }
 

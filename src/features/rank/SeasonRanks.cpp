@@ -45,7 +45,7 @@ void RankBoard::Row::initView(const Value& manager, const RankTable& table) {
   club->name->color = isOwn ? ownColor : othersColor;
   club->btnViewDetail->show(table.profile != nullptr);
   club->btnViewDetail->onClick([pid, sid, profile = table.profile] { go(*profile, pid, sid); });
-  score->show(*table.scoreField);
+  score->show(!table.scoreField.empty());
   score->set(manager[table.scoreField].num());
   ownMark->show(isOwn);
   stripe->show(!isOwn && manager["rank"].toint() % 2 == 0);
@@ -53,13 +53,14 @@ void RankBoard::Row::initView(const Value& manager, const RankTable& table) {
 
 void RankBoard::OwnLine::initView(const RankTable& table) {
   const PlayerInfoModel me;
-  const Value self = table.self, placeholder = *table.unrankedTextKey ? trans(table.unrankedTextKey) : "";
+  const Value self = table.self,
+              placeholder = table.unrankedTextKey.empty() ? "" : trans(table.unrankedTextKey);
   name->setUserText(self.has("name") ? self["name"] : Value(me.getName()));
   const Value ownLevel = self.has("lvl") ? self["lvl"] : Value(me.getLevel());
   level->set(trans("friends_manager_item_level", ownLevel), ownLevel.text());
   level->show(table.showsLevel);
   rank->set(self["rank"].num() > 0 ? self["rank"] : placeholder);
-  score->show(*table.ownScoreField);
+  score->show(!table.ownScoreField.empty());
   yesterday->show(table.showsYesterdaysScore);
   score->set(self.has(table.ownScoreField) ? self[table.ownScoreField] : placeholder);
 }

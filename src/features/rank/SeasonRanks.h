@@ -20,9 +20,9 @@ struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
   Value self;
   bool showsLevel = true;
-  const char *scoreField = "", *ownScoreField = "";  // field names; "" hides the column
+  std::string scoreField, ownScoreField;  // field names; "" hides the column
   bool showsYesterdaysScore = false;
-  const char* unrankedTextKey = "";
+  std::string unrankedTextKey;
   const Route<void(Value, Value)>* profile = &ShowManager;
   Value seasonEndsAt = {};  // shown if present
 };

@@ -48,7 +48,7 @@ constexpr std::string_view wholeClub = "HomeMain";
 constexpr Size posterSize{750, 2048};  // pixels
 constexpr int codeModuleSize = 4;
 constexpr size_t maxPictureCount = 20;
-constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
+constexpr double pitchY = 30, pitchYBelowGuild = 5;
 
 struct ShareScreenshot : View {
   Ui<Text> descLong{this, "descLong"}, descShort{this, "descShort"};
@@ -85,7 +85,7 @@ struct ShareHomeScreenshot : View {
     server->set(trans("share_create", club["displayId"].text() + " " + club["sid"].text()));
     playerName->set(trans("share_name", sanitizedUserText(club["name"].text())));
     guild->set(hasGuild ? trans("share_union", sanitizedUserText(club["guild"].text())) : "");
-    formationTrans->position.y = hasGuild ? pitchHeightBelowGuild : pitchHeight;
+    formationTrans->position.y = hasGuild ? pitchYBelowGuild : pitchY;
     ladderRank->set(club["ladderRank"]);
     ladderHonor->set(club["ladderSeasonScore"]);
     showLeague(club["league"]);
@@ -137,8 +137,10 @@ std::string getColdUpdateURL() {
                                                  {"time", linkTime()}};
   std::string link = withTrailingSlash(config().gameServerUrl) + "external/share";
   char separator = '?';
-  for (const auto& [name, value] : query)
-    link += std::exchange(separator, '&') + std::string(name) + '=' + encodeURI(value.text());
+  for (const auto& [name, value] : query) {
+    link += separator + std::string(name) + '=' + encodeURI(value.text());
+    separator = '&';
+  }
   return link;
 }
 

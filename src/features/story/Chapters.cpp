@@ -18,6 +18,7 @@ namespace {
 constexpr ListLayout boxCells{
     .view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .isHorizontal = true};
 constexpr int chaptersBeforeSelected = 2;
+constexpr int maxStarsPerStage = 3;
 const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
 
 struct ChapterItemBox : View {
@@ -60,7 +61,7 @@ void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
 
 void ChapterItemBox::showStars(const Chapter& chapter) {
   const std::vector<Stage> stages = chapter.stages();
-  const int maxStars = 3 * static_cast<int>(stages.size());
+  const int maxStars = maxStarsPerStage * static_cast<int>(stages.size());
   int stars = 0;
   for (const Stage& stage : stages) stars += stage.stars();
   starNum->set(std::to_string(stars) + "/" + std::to_string(maxStars));

@@ -38,7 +38,7 @@ struct ScreenLinks : std::vector<ScreenLink> {
 
 class LinkButtons {
  public:
-  using LinkGuard = std::function<bool(const ScreenLink&)>;
+  using LinkGuard = std::function<bool(const ScreenLink&)>;  // returns false to keep the screen closed
   LinkButtons(Node* owner, const ScreenLinks& links, LinkGuard guard = {});
   VmButton& operator[](std::string_view name) const;
 

@@ -35,7 +35,10 @@ struct Reason {
 template <size_t N>
 constexpr LockType::LineUpLockBits combined(const std::array<LockType::LineUpLockBits, N>& lineUps) {
   LockType::LineUpLockBits bits{};
-  for (const LockType::LineUpLockBits& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
+  for (const LockType::LineUpLockBits& each : lineUps) {
+    bits.starter |= each.starter;
+    bits.bench |= each.bench;
+  }
   return bits;
 }
 constexpr LockType::LineUpLockBits teamLocks = combined(LockType::savedLineUpLocks),

@@ -53,8 +53,10 @@ size_t appendRewards(Node& parent, const Value& contents, const RewardOptions& o
   const std::vector<GameItem> goods = rewardsIn(contents, options);
   auto index =
       std::ranges::count_if(parent.children(), [](const auto& child) { return !child->isBeingDestroyed(); });
-  for (const GameItem& item : goods)
-    showItem(*addPart<ItemBox>(parent, std::to_string(index++)), item, options.box);
+  for (const GameItem& item : goods) {
+    showItem(*addPart<ItemBox>(parent, std::to_string(index)), item, options.box);
+    ++index;
+  }
   return goods.size();
 }
 

@@ -56,13 +56,13 @@ std::shared_ptr<LineUpEditor> makeMatchLineUpEditor(MatchInfoModel& match, const
   return edit;
 }
 
-int substitutions(const MatchInfoModel& match, const LineUpEditor& edit) {
+int substitutionCount(const MatchInfoModel& match, const LineUpEditor& edit) {
   return static_cast<int>(match.substitutedPcids.size() + edit.newlyBenchedPcids().size());
 }
 
 std::string lineUpProblem(const MatchInfoModel& match, const LineUpEditor& edit) {
   if (std::string problem = edit.lineUpProblem(); !problem.empty()) return problem;
-  return substitutions(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
+  return substitutionCount(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
 }
 
 Value saveMatchLineUp(MatchInfoModel& match, LineUpEditor& edit) {

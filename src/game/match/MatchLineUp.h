@@ -8,8 +8,9 @@ namespace club::match {
 
 std::shared_ptr<team::LineUpEditor> makeMatchLineUpEditor(MatchInfoModel& match, const Value& accountTeams);
 
-int substitutions(const MatchInfoModel& match, const team::LineUpEditor& edit);
-std::string lineUpProblem(const MatchInfoModel& match, const team::LineUpEditor& edit);
+int substitutionCount(const MatchInfoModel& match, const team::LineUpEditor& edit);
+std::string lineUpProblem(const MatchInfoModel& match,
+                          const team::LineUpEditor& edit);  // "" if there is none
 
 // Returns the line-up in the simulator's format.
 Value saveMatchLineUp(MatchInfoModel& match, team::LineUpEditor& edit);

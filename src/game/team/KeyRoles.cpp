@@ -16,21 +16,25 @@ Value chooseCaptain(const std::vector<CardModel>& starters) {
   for (const CardModel& card : starters) {
     const auto skill = findUnlockedSkill(card, captain.skill);
     const std::tuple merit(skill ? skill->getLevel() : -1, getPower(card));
-    if (merit > most) most = merit, chosen = card.getPcid();
+    if (merit <= most) continue;
+    most = merit;
+    chosen = card.getPcid();
   }
   return chosen;
 }
 
 void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
                   const std::vector<CardModel>& starters) {
-  std::map<const char*, double> most;  // by role
+  std::map<std::string_view, double> most;  // by role
   for (const CardModel& card : starters) {
     // The skill for one role also counts for the later roles that need the same ability.
     std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];
       merit = std::max(merit, roleRating(role, card).value);
-      if (merit > most[role.field]) most[role.field] = merit, chosen.set(role.field, card.getPcid());
+      if (merit <= most[role.field]) continue;
+      most[role.field] = merit;
+      chosen.set(role.field, card.getPcid());
     }
   }
 }

@@ -23,7 +23,7 @@ AudioPlayer& CommentaryQueue::voice() {
 
 void CommentaryQueue::offer(const Line& line, Tier tier, bool append) {
   if (line.empty()) return;
-  voice();
+  voice();  // first forgets lines for a destroyed audio player
   if (tier < tier_ || (tier == tier_ && !append)) return;
   if (tier > tier_) stop();
   for (const Line& passage : splitForSubtitles(line))

@@ -94,7 +94,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->formationName->set(getFormationNameById(edit->team["formationID"]));
     view->powerNum->set(getTotalPower(edit->team, edit->matchId));
     view->alreadyChange->set(
-        trans("matchFormation_alreadyChange", substitutions(*info, *edit), SubstitutionSum));
+        trans("matchFormation_alreadyChange", substitutionCount(*info, *edit), SubstitutionSum));
     view->saveEnableBtn->show(edit->hasChanges());
     view->saveDisableBtn->show(!edit->hasChanges());
     view->toMatch->show(hasSaved && !edit->hasChanges());

@@ -76,7 +76,10 @@ RollRingData RollRing::between(const RollRingData& from, const RollRingData& to,
   if (!centre) return appearance;
   const auto point = onArc({from.positionX - centre->x, from.positionY - centre->y},
                            {to.positionX - centre->x, to.positionY - centre->y}, fraction);
-  if (point) appearance.positionX = point->x + centre->x, appearance.positionY = point->y + centre->y;
+  if (point) {
+    appearance.positionX = point->x + centre->x;
+    appearance.positionY = point->y + centre->y;
+  }
   return appearance;
 }
 
