@@ -31,7 +31,7 @@ std::string formatWithCommas(double number) {
   std::string text = formatNumber(number);
   const size_t first = text.starts_with('-') ? 1 : 0;
   const size_t end = std::min(text.find_first_not_of("0123456789", first), text.size());
-  for (size_t position = end; position > first + 3;) text.insert(position -= 3, ",");
+  for (size_t position = end; position > first + 3; position -= 3) text.insert(position - 3, ",");
   return text;
 }
 

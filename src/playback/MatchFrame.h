@@ -38,7 +38,7 @@ struct KeyFrame {
 
   PerSlot<AthleteId> toAthleteId{};
   bool isPlayerOnNorth = true;  // true if the player's team defends the goal at z = 55
-  bool isDeployed = false;
+  bool isDeployed = false;      // the player has changed the tactics or line-up at this stoppage
   std::optional<emulator::LineUpChange> newLineUp{};
   Vec3 ballPosition;
 
@@ -180,7 +180,7 @@ struct MatchFrame {
   Vec3 ball;
 
   std::optional<KeyFrame> keyFrame{};
-  bool isDeployed = false;  // the player has changed the tactics or line-up
+  bool isDeployed = false;  // the player has changed the tactics or line-up during play
   std::vector<Action> actions{};
   std::vector<BallTouch> touches{};
   std::vector<DefenceSuccessRates> rates{};

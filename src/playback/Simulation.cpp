@@ -19,9 +19,11 @@ namespace {
 // The simulation stays this many seconds ahead, because the display must know where each pass will end.
 constexpr double lookahead = 5;
 
-// Rounds to three decimals, in case a server stores no more.
-double rounded(double value) { return std::round(value * 1000) / 1000; }
-Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
+// A server may store no more decimals.
+double withThreeDecimals(double value) { return std::round(value * 1000) / 1000; }
+Value recordOf(emulator::Vec2 point) {
+  return {{"x", withThreeDecimals(point.x)}, {"y", withThreeDecimals(point.y)}};
+}
 
 Value lineUpOf(const Value& formation) {
   Value roles = Value::list();
@@ -193,9 +195,9 @@ void Simulation::answer(const emulator::AimedShot& shot) {
   const auto shooter = run_->takePrompt(PromptKind::Shot);
   if (!shooter) return;
   const Value touch = {{"target", recordOf(shot.target)},
-                       {"targetH", rounded(shot.targetHeight)},
+                       {"targetH", withThreeDecimals(shot.targetHeight)},
                        {"control", recordOf(shot.control)},
-                       {"duration", rounded(shot.duration)},
+                       {"duration", withThreeDecimals(shot.duration)},
                        {"isHigh", shot.isHigh},
                        {"id", *shooter}};
   run_->nextOperations.shoot = {{"shoot", touch}};

@@ -7,6 +7,7 @@
 #include "trial/Today.h"
 
 namespace club {
+
 Value EscortState::loadState(const TrialClub& club) {
   return club.modeState("escorts", {{"level", 1},
                                     {"draws", 0},

@@ -16,16 +16,16 @@ inline constexpr int managerCount = 40;
 // l_t}, where `l_t` is the time since the last visit, in seconds.
 Value managers(int count = managerCount);
 Value managerRow(const Value& pid);
-Value managerRow(const TrialClub& club);  // slow, because it computes the current power
-Value managerRow(const TrialClub& ownClub, const Value& pid);
+Value managerRow(const TrialClub& club);                       // slow, because it computes the current power
+Value managerRow(const TrialClub& ownClub, const Value& pid);  // also accepts the player's own id
 std::string serverName(const Value& id);
 
 void saveOfferedOpponents(const Value& state, const Value& opponents);
 void requireOfferedOpponent(const Value& state, const Value& pid);
 
 void requireExistingManager(const Value& pid);
-TrialClub clubOf(const Value& pid);  // throws Refused for unknown ids
-TrialClub clubWithId(const TrialClub& ownClub, const Value& pid);
+TrialClub clubOf(const Value& pid);                                // throws Refused for unknown ids
+TrialClub clubWithId(const TrialClub& ownClub, const Value& pid);  // also accepts the player's own id
 
 // Forty managers are too few for cups and guilds, so each manager has some peers of similar strength.
 inline constexpr int peersPerManager = 3;

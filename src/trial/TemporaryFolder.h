@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <stdexcept>
 #include <string>
+#include <system_error>
 
 namespace club {
 
@@ -14,7 +15,10 @@ struct TemporaryFolder {
     if (!::mkdtemp(path.data())) throw std::runtime_error("can't make " + path);
   }
   TemporaryFolder(const TemporaryFolder&) = delete;
-  ~TemporaryFolder() { std::filesystem::remove_all(path); }
+  ~TemporaryFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+  }
 };
 
 }  // namespace club

@@ -121,7 +121,8 @@ Value makeCrestColorTable(World&, Rng&) {
     for (const auto& [member, value] : kit({main, second, third}).entries()) row.set(member, value);
     row.set("FirstColor", rgbaText(main));
     row.set("SecondColor", rgbaText(second));
-    table.set(std::to_string(++id), row);
+    ++id;
+    table.set(std::to_string(id), row);
   }
   return table;
 }

@@ -29,12 +29,13 @@ std::string winCharms(int level) { return "Charms" + std::to_string(level); }
 
 void addPlayerRules(const Value& row, const Value& rules, const Value& positions) {
   for (int number = 1; const Value& rule : rules.items()) {
-    const std::string player = "player" + std::to_string(number++);
+    const std::string player = "player" + std::to_string(number);
     const Value locations = Value::list();
     for (const Value& letters : rule["positions"].items())
       for (const Value& location : positions[letters]["pos"].items()) locations.push(location.text());
     row.set(player + "Location", locations);
     row.set(player + "Skill", rule["skills"].clone());
+    ++number;
   }
 }
 

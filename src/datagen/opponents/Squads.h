@@ -28,7 +28,7 @@ struct Squad {
 };
 
 std::vector<Squad> clubSquads(World& world);
-std::vector<Squad> squads(World& world);
+std::vector<Squad> squads(World& world);  // also includes the squads in data/source/Squads.json
 
 // The last position is the goalkeeper's.
 std::vector<std::string> positionsInFormation(World& world, int formation);

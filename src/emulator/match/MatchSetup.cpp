@@ -15,6 +15,7 @@ namespace emulator {
 namespace {
 
 constexpr int maxKey = 0x7fffffff;
+constexpr double simulatedSecondsPerMinute = 2;  // on the match clock
 
 // The key makes it harder to forge the result of a match. The first two draws have no other purpose, but
 // stored matches depend on them.
@@ -55,7 +56,7 @@ void initQuest(Match& match, const QuestCondition& quest) {
   }
   if (!quest.beginTime) return;
   const double minute = *quest.beginTime;
-  match.actualTime = frames(2 * minute);
+  match.actualTime = frames(simulatedSecondsPerMinute * minute);
   const bool beginsWithHalf = num::eq(minute, 0) || num::eq(minute, 45);
   match.displayTimeOffset = (beginsWithHalf ? displayClockDelay : 0) - match.actualTime;
   match.stage = minute < 45    ? MatchStage::FirstHalf
@@ -94,8 +95,8 @@ std::unique_ptr<Match> makeMatch(const Initializer& initializer) {
   initLength(match, info.matchTime);
   match.allowManualOperation = info.allowManualOperation;
 
-  match.firstHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
-  match.secondHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
+  match.firstHalfStoppageTime = frames(simulatedSecondsPerMinute * match.rng.integer(2, 4));
+  match.secondHalfStoppageTime = frames(simulatedSecondsPerMinute * match.rng.integer(2, 4));
   match.stage = MatchStage::FirstHalf;
   match.displayTimeOffset = displayClockDelay;
   match.displayStoppageTime = match.firstHalfStoppageTime;

@@ -18,10 +18,10 @@ struct FinishRow : View {
   Ui<Image> medalIcon{this, "medalIcon"};
 
   void initView(const Finish& finish, int groupGrade, const Zone& zone) {
-    const int index = finish.id.toint();
-    first->show(index == 1);
-    second->show(index == 2);
-    rankName->show(index > 2);
+    const int rank = finish.id.toint();
+    first->show(rank == 1);
+    second->show(rank == 2);
+    rankName->show(rank > 2);
     rankName->set(finish.name());
     score->set(finish.points());
     medals->set("x" + finish.medals(groupGrade).text());

@@ -156,7 +156,7 @@ struct BagView : View {
 struct BagCtrl : CtrlOf<BagView> {
   std::string selectedTag;
   SortOrder sorting;
-  Value chosenKinds, selected;
+  Value chosenKinds, selectedId;
 
   void init() override {
     for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.tag, [this, &tab] { openTab(tab); });
@@ -175,14 +175,14 @@ struct BagCtrl : CtrlOf<BagView> {
     selectedTag = state["tab"].text();
     sorting = SortOrder::from(state["sorting"]);
     chosenKinds = state["kinds"].isList() ? state["kinds"] : Value::list();
-    selected = state["selected"];
+    selectedId = state["selected"];
     view->menu->selectMenuItem(selectedTag);
     view->sorts->select(sorting, false);
     showGoods();
     goToSelected();
   }
   Value stateToSave() override {
-    return {{"tab", selectedTag}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}};
+    return {{"tab", selectedTag}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selectedId}};
   }
 
   void onEnterScene() override {
@@ -217,12 +217,12 @@ struct BagCtrl : CtrlOf<BagView> {
   void goToSelected() {
     const auto& goods = view->goods->items();
     const auto found =
-        std::ranges::find(goods, selected.text(), [](const GameItem& item) { return item.id.text(); });
+        std::ranges::find(goods, selectedId.text(), [](const GameItem& item) { return item.id.text(); });
     if (found != goods.end()) view->goods->scrollToCellImmediate(static_cast<size_t>(found - goods.begin()));
   }
 
   void openItem(const GameItem& item) {
-    selected = item.id;
+    selectedId = item.id;
     if (item.canBeOpened() || item.kind == "redPacket")
       go(GiftBox, item);
     else

@@ -20,7 +20,7 @@ struct CardDrawButton : VmButton {
     points->sprite = currencyIcon("fp");
   }
   void initView(const CardDrawKind& kind, bool isTen, Presentation presentation) {
-    const double amount = kind.price(isTen);
+    const double amount = kind.price(isTen);  // 0 if this number of cards isn't on offer now
     const auto isPaidWith = [&](Payment payment) { return amount > 0 && kind.payment(isTen) == payment; };
     const bool costsDiamonds = isPaidWith(Payment::Diamonds);
     // A price in diamonds is in `price` on the draw screen, and in `cost` in the store.

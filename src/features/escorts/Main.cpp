@@ -113,6 +113,7 @@ struct EscortsView : View {
   Ui<RedDot> matchRedPoint{matchRecordBtn, "matchRedPoint", AnyWaiting{"transportLog"}},
       inviteRedPoint{inviteRecordBtn, "inviteRedPoint", AnyWaiting{"transportApply"}};
 
+  // After an improvement, `previousLevel` is the sponsor's old level.
   void showLadder(const Tours& allTours, int previousLevel = 0) {
     const bool isOffered = allTours.offer().state() == Tour::Offered;
     for (int level = 1; level <= bestSponsorLevel; ++level)

@@ -106,7 +106,6 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
   void init() override {
     view->btnHelp->onClick([] { activities::showRules("newYearExchange_help"); });
     view->offers->fill = [this](OfferRow& row, const ExchangeOffer& offer) {
-      row.initView(offer);
       row.btnExchange->onClick([this, id = offer.record["exchangeId"]] {
         if (!exchangeTask.isRunning()) exchangeTask = run(makeExchange(id));
       });

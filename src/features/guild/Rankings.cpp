@@ -92,7 +92,7 @@ struct RankingView : View {
   Ui<ListView<ActivityRow, RankedGuild>> activity{panel, "activity", rows};
   Ui<ListView<PowerRow, RankedGuild>> wars{panel, "wars", rows};
 
-  void showOwnActivity(const Guild& guild);
+  void showOwnGuild(const Guild& guild);
   void showOwnWars(const Guild& guild);
   Task<> movePanel();
 
@@ -100,7 +100,7 @@ struct RankingView : View {
   bool isPanelUp_ = false;
 };
 
-void RankingView::showOwnActivity(const Guild& guild) {
+void RankingView::showOwnGuild(const Guild& guild) {
   logo->sprite = guild.logo();
   ownActivity->name->setUserText(guild.name());
   ownPower->name->setUserText(guild.name());
@@ -133,7 +133,7 @@ struct RankingCtrl : CtrlOf<RankingView> {
     view->btnArrow->onClick([this] { view->run(view->movePanel()); });
   }
   void refresh() override {
-    view->showOwnActivity({Boards.read(args)});
+    view->showOwnGuild({Boards.read(args)});
     show(activityTab);
   }
   void onEnterScene() override {

@@ -25,6 +25,7 @@ void showPhase(const Value& reply) {
   if (!scene || !scene->path.starts_with(warScreenPrefix)) service<ShownResult>().last.clear();
   const WarStatus war{reply};
   const WarRecord last{reply["settlementInfo"]};
+  // A single round is the result of the round that has just ended.
   const ScreenCall target = war.state() != State::FIGHTING
                                 ? Enrolment(war)
                                 : AttackMap(last.rounds().size() == 1 ? last : WarRecord());

@@ -14,8 +14,8 @@
 namespace club::story {
 namespace {
 
-constexpr int defaultAttemptCount =
-    5;  // intended: lower than `dailyAttemptsPerStage`, the maximum on the page
+// Intended: lower than `dailyAttemptsPerStage`, the maximum on the page
+constexpr int defaultAttemptCount = 5;
 constexpr int unknownAttemptCount = -1;
 
 // ---- Progress: the server's records, by stage id ----

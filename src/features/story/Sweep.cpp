@@ -85,7 +85,8 @@ struct SweepRepeatedlyView : SweepView {
     expNum->alpha = 0;
     int number = 0;
     for (const Value& contents : reward["list"].items()) {
-      addBar({.number = ++number, .contents = contents});
+      ++number;
+      addBar({.number = number, .contents = contents});
       co_await pauseForPictures();
     }
     addBar({.contents = reward["total"], .isTotal = true});

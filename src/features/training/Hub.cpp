@@ -23,6 +23,7 @@ struct HubView : View {
 
   Ui<Node> contentTrans{this, "contentTrans"};
   Ui<Node> theoryObj{contentTrans, "theoryObj"};
+  // In the order of `disciplines`
   Ui<VmButton> buttons[std::size(disciplines)]{{contentTrans, "shoot"},
                                                {contentTrans, "dribble"},
                                                {contentTrans, "steal"},

@@ -15,6 +15,7 @@ class CrestDrawing : public View {
 
  private:
   Ui<Node> base{this, "base"}, shadow{this, "shadow"};
+  // A crest that is a single picture. `image1` is its copy on the base.
   Ui<Image> image{this, "image"}, image1{this, "image1"};
   Ui<Image> maskImage{this, "maskImage"};
   Ui<Image> board{this, "board"}, border{this, "border"}, icon{this, "icon"}, ribbon{this, "ribbon"};

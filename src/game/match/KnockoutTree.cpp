@@ -57,7 +57,6 @@ void KnockoutTree::initView(const Value& draw) {
   }
 }
 
-// Shows the player's match, and the match that decides the next opponent.
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];

@@ -12,8 +12,8 @@
 
 namespace club {
 
-// `shortageMessage` is the message for a player who can't pay. By default, it depends on the currency.
-// Without a message, the result is always true, and the server checks the balance.
+// `shortageMessage` is the message for a player who can't pay. By default, this is the currency's own message.
+// If the currency has none, the result is always true, and the server checks the balance.
 Task<bool> requireBalance(Value price, std::string currency = "d", std::string shortageMessage = "");
 
 struct MatchCost {

@@ -95,8 +95,9 @@ void LineUpEditor::save() {
 
 Value LineUpEditor::pcidAt(const CardPlace& place) const {
   if (place.group != Group::Candidate) return seats(place.group)[std::to_string(place.number)];
-  const size_t number = static_cast<size_t>(place.number), first = candidates.uniqueCards.size();
-  return (number < first ? candidates.uniqueCards[number] : candidates.duplicateCards.at(number - first))
+  const size_t number = static_cast<size_t>(place.number), uniqueCount = candidates.uniqueCards.size();
+  return (number < uniqueCount ? candidates.uniqueCards[number]
+                               : candidates.duplicateCards.at(number - uniqueCount))
       .getPcid();
 }
 
@@ -106,9 +107,9 @@ void LineUpEditor::seat(const CardPlace& place, const Value& pcid) {
 
 void LineUpEditor::replaceCandidate(const CardPlace& place, const Value& pcid) {
   if (place.group != Group::Candidate) return;
-  const auto first = static_cast<int>(candidates.uniqueCards.size());
-  auto& list = place.number < first ? candidates.uniqueCards : candidates.duplicateCards;
-  const auto card = list.begin() + (place.number < first ? place.number : place.number - first);
+  const auto uniqueCount = static_cast<int>(candidates.uniqueCards.size());
+  auto& list = place.number < uniqueCount ? candidates.uniqueCards : candidates.duplicateCards;
+  const auto card = list.begin() + (place.number < uniqueCount ? place.number : place.number - uniqueCount);
   if (pcid == 0)
     list.erase(card);
   else

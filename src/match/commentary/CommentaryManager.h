@@ -37,7 +37,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
  private:
   struct SpokenName {
-    std::string name, normal, passion;
+    std::string name, normal, passion;  // the name as text, and recordings of a calm and an excited voice
     bool hasNameClip = false;
   };
   struct ShotAttempt {

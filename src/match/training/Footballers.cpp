@@ -67,7 +67,7 @@ void Footballer::standAt(Vec3 position, Vec3 target) {
   yaw = playback::yawToward(target - position);
 }
 
-void DrillKits::open(Owner& scene, const Value& trainee) {
+void DrillKits::prepare(Owner& scene, const Value& trainee) {
   squad_ = squadWith(CardModel::owned(trainee));
   scene.run(draw());
 }

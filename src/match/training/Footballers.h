@@ -25,7 +25,7 @@ enum class KitKind { Home, Away, Goalkeeper };
 
 class DrillKits {
  public:
-  void open(Owner& scene, const Value& trainee);
+  void prepare(Owner& scene, const Value& trainee);
   void dress(Footballer& footballer, Role role, KitKind kit);
 
  private:

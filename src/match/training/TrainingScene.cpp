@@ -35,7 +35,7 @@ struct TrainingScene : LifecycleView {
   void onDestroy() override { setBackKey("common"); }
 
   Task<> train(Value pcid, Discipline discipline) {
-    pitch->kits.open(*pitch, pcid);
+    pitch->kits.prepare(*pitch, pcid);
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply reply = co_await req::littleGamePlay(discipline.gameID, pcid, result);
@@ -55,8 +55,9 @@ struct TrainingScene : LifecycleView {
       if (co_await drill->attempt()) {
         co_await seconds(kind.pauseAfterSuccess);
       } else {
+        --lives;
         drill->hud->showFailureBanner();
-        drill->hud->setChance(--lives);
+        drill->hud->setChance(lives);
         co_await seconds(pauseAfterMiss);
       }
     }

@@ -9,6 +9,7 @@
 //   Ui<PickList<MedalRow>> medals{this, "medals"};
 //
 //   medals->onSelectionChange = [this](const Value& medal) { showInfo(medal); };  // `medal` may be absent
+//   medals->idOf = [](const Value& medal) { return medal["pmid"]; };
 //   medals->refresh(bag, Pick::First);
 //   medals->refresh(bag, Pick::Same);  // after a medal was sold or improved
 #pragma once

@@ -8,6 +8,6 @@
 namespace emulator::clips {
 
 extern const std::span<const Row> standing, running, dribbles, breakThroughs, cuts, controls, passes, shots,
-    setPieceKicks, tackles, staggers, goalkeeperSteps, goalkeeperCatches, goalkeeperSaves, startsAndStops;
+    setPieceKicks, tackles, reactions, goalkeeperSteps, goalkeeperCatches, goalkeeperSaves, startsAndStops;
 
 }  // namespace emulator::clips

@@ -1,7 +1,4 @@
 // The guild's challenge: matches against five clubs, each at seven difficulties
-//
-//   const ChallengeStage stage{record};
-//   if (stage.stars(7) == 3) launch(sweepChallenge(stage, 7));
 #pragma once
 
 #include "core/EventSystem.h"

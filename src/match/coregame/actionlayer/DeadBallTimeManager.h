@@ -23,10 +23,10 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   struct Staging {
     playback::Vec3 position;
-    std::vector<playback::Slot> ids;
+    std::vector<playback::Slot> ids;  // the cast
     bool allowSkip = true;
     double delay = 0;
-    bool applyActionToRest = false;
+    bool applyActionToRest = false;  // true if the other athletes react to the scene
   };
   // For scripted matches. `variant` starts at 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);

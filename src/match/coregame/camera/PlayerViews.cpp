@@ -51,9 +51,10 @@ DecisionCamera::DecisionCamera(Vec3 athlete, Vec3 goal, const std::vector<Vec3>&
     sum += receiver;
     ++receiverCount;
   }
-  const Vec3 centre =
-      receiverCount ? lerp(sum * (1.0 / receiverCount), goal, isShootEnabled ? 0.5 : 0.3) : goal;
-  initialLookAt_ = unit(centre - athlete) * (12 + 0.1 * std::abs(athlete.x));
+  const double goalWeight = isShootEnabled ? 0.5 : 0.3;
+  const Vec3 centre = receiverCount ? lerp(sum * (1.0 / receiverCount), goal, goalWeight) : goal;
+  const double metresAhead = 12 + 0.1 * std::abs(athlete.x);
+  initialLookAt_ = unit(centre - athlete) * metresAhead;
   placeCameraFacing(centre);
   cameraPose_.lookAt = athlete + initialLookAt_;
 }

@@ -1,4 +1,4 @@
-// Clips of falls, celebrations, and defenders who stagger when a dribbler beats them
+// Clips of reactions: defenders who stagger when a dribbler beats them, falls, and celebrations
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {
@@ -40,6 +40,6 @@ constexpr Row rows[] = {
 
 }  // namespace
 
-constinit const std::span<const Row> staggers = rows;
+constinit const std::span<const Row> reactions = rows;
 
 }  // namespace emulator::clips
