@@ -15,7 +15,7 @@ constexpr Time maxWaitForAttack = 30_s, maxWaitForGoalChance = 60_s;
 constexpr double promisingDepth = 25;
 
 double displayMinutes(const Match& match, Time clock) {
-  const double minutes = seconds(clock) * 0.5;
+  const double minutes = seconds(clock) / simulatedSecondsPerMinute;
   switch (match.stage) {
     case MatchStage::None:
     case MatchStage::FirstHalf: return std::min(minutes, 45.0);

@@ -8,6 +8,8 @@ namespace emulator {
 
 struct Match;
 
+inline constexpr double simulatedSecondsPerMinute = 2;  // on the match clock
+
 // The delay before the clock on the screen starts
 inline constexpr Time displayClockDelay = 3.7_s;
 

@@ -15,7 +15,6 @@ namespace emulator {
 namespace {
 
 constexpr int maxKey = 0x7fffffff;
-constexpr double simulatedSecondsPerMinute = 2;  // on the match clock
 
 // The key makes it harder to forge the result of a match. The first two draws have no other purpose, but
 // stored matches depend on them.
