@@ -44,15 +44,15 @@ const struct {
                    {17, "nation", "England"}, {18, "nation", "Spain"}, {19, "nation", "France"},
                    {20, "nation", "Italy"}};
 
-Value playersOf(const TrialClub& club) {
-  const Value players = Value::list(), rows = tables()["Card"];
-  for (const auto& [cid, isOwned] : club.cidsEverOwned().entries()) players.push(rows[cid]);
-  return players;
+Value collectedCards(const TrialClub& club) {
+  const Value cards = Value::list(), rows = tables()["Card"];
+  for (const auto& [cid, isOwned] : club.cidsEverOwned().entries()) cards.push(rows[cid]);
+  return cards;
 }
 
-double countWith(const Value& players, const char* column, const Value& value) {
+double countWith(const Value& cards, const char* column, const Value& value) {
   double count = 0;
-  for (const Value& row : players.items()) count += row[column] == value;
+  for (const Value& row : cards.items()) count += row[column] == value;
   return count;
 }
 
@@ -71,10 +71,10 @@ Value wonChallenges(const TrialClub& club) {
 }
 
 // `chain` is a key of the table `HonorBase`. All chains without a case count drills.
-Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
+Value progressIn(const TrialClub& club, const Value& cards, const Value& chain) {
   const Value achieved = club.modeState("achieved");
   for (const auto& [number, column, value] : collections)
-    if (chain.toint() == number) return countWith(players, column, value);
+    if (chain.toint() == number) return countWith(cards, column, value);
   for (const auto& [number, achievement] : achievements)
     if (chain.toint() == number) return achieved[achievement].num();
   switch (chain.toint()) {
@@ -82,7 +82,7 @@ Value progressIn(const TrialClub& club, const Value& players, const Value& chain
     case 2: return answeredLetters(club);
     case 11: return wonChallenges(club);
     case 12: return guildWarWinCountsByLevel(club);
-    case 13: return players.size();
+    case 13: return cards.size();
     case 22: return club.modeState("earned")["fp"].num();
     case 24: return loginDayCount(club);
     default: return achieved["drill" + tables()["HonorBase"][chain]["condition"].text()].num();
@@ -117,9 +117,9 @@ Value countingFor(const Value& condition, const Value& progress) {
   return counted;
 }
 
-std::vector<Honour> honoursIn(const TrialClub& club, const Value& players, const Value& chain) {
+std::vector<Honour> honoursIn(const TrialClub& club, const Value& cards, const Value& chain) {
   std::vector<Honour> honours;
-  const Value progress = progressIn(club, players, chain), rows = tables()["Honor"];
+  const Value progress = progressIn(club, cards, chain), rows = tables()["Honor"];
   for (int step = 1;; ++step) {
     const std::string id = std::to_string(chain.toint() * 100 + step);
     const Value condition = rows[id]["condition"];
@@ -131,10 +131,10 @@ std::vector<Honour> honoursIn(const TrialClub& club, const Value& players, const
 }
 
 Value listOf(const TrialClub& club) {
-  const Value list = Value::record(), players = playersOf(club), trophies = stateOf(club).trophies;
+  const Value list = Value::record(), cards = collectedCards(club), trophies = stateOf(club).trophies;
   for (const auto& [chain, row] : tables()["HonorBase"].entries()) {
     const Value steps = Value::record();
-    for (const auto& [id, value, isReached] : honoursIn(club, players, chain)) {
+    for (const auto& [id, value, isReached] : honoursIn(club, cards, chain)) {
       const int state = trophies.has(id) ? RewardStatus::Received : RewardStatus::statusFor(isReached);
       steps.set(id, {{"ID", id}, {"state", state}, {"value", value}, {"r_t", trophies[id]}});
     }
@@ -148,10 +148,10 @@ bool canCollect(const Value& trophies, const Honour& honour) {
 }
 
 double collectableCount(const TrialClub& club) {
-  const Value players = playersOf(club), trophies = stateOf(club).trophies;
+  const Value cards = collectedCards(club), trophies = stateOf(club).trophies;
   double count = 0;
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
-    for (const Honour& honour : honoursIn(club, players, chain)) count += canCollect(trophies, honour);
+    for (const Honour& honour : honoursIn(club, cards, chain)) count += canCollect(trophies, honour);
   return count;
 }
 
@@ -206,7 +206,7 @@ Value boardFor(const TrialClub& club) {
 
 Value collect(const TrialClub& club, const Value& id) {
   const Value trophies = stateOf(club).trophies;
-  const std::vector<Honour> honours = honoursIn(club, playersOf(club), id.toint() / 100);
+  const std::vector<Honour> honours = honoursIn(club, collectedCards(club), id.toint() / 100);
   const auto honour = std::ranges::find(honours, id.text(), &Honour::id);
   if (honour == honours.end() || !canCollect(trophies, *honour))
     throw Refused{"You can't collect this honour now."};

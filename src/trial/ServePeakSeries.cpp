@@ -233,7 +233,7 @@ Value latestUnfinishedSeriesOf(const PeakState& peakState) {
 void simulateIncomingChallenge(const PeakState& peakState) {
   const Value ranking = peakState.state["ranking"];
   const int oldRank = peakState.rank();
-  const Value rival = ranking[oldRank];
+  const Value rival = ranking[oldRank];  // the manager one rank below, because indexes start at 0
   if (rival.isAbsent()) return;
   const DuelEntrant ownTeams = duelEntrantOf(peakState.club), rivalTeams = duelEntrantOf(rival),
                     attacker = reordered(rivalTeams, bestAttackOrder(ownTeams, rivalTeams));

@@ -63,6 +63,7 @@ Value listsOf(const std::vector<Value>& clubs) {
   return lists;
 }
 
+// The entries of the computer's clubs, which never change
 struct ManagerEntries {
   std::vector<Value> entries;
 };

@@ -9,7 +9,7 @@ int itemCount(const TrialClub& club, const Value& id);
 
 int requireCount(const Value& value);
 
-double nextPrice(const char* costRow, double boughtCount);
+double nextPrice(const char* costRow, double boughtCount);  // `costRow` is a key of the table `CommonCost`
 
 struct Sale {
   const char* currency;
@@ -17,7 +17,7 @@ struct Sale {
   Value contents;  // for the whole purchase
   int count = 1;
   Value record = {};  // its `cnt` is the number bought so far
-  int limit = 0;
+  int limit = 0;      // for `record`'s `cnt`; 0 means unlimited
 };
 
 // Refuses the purchase if the club can't pay or would exceed the limit. Returns {cost, contents, cnt}.

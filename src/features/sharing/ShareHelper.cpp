@@ -18,6 +18,7 @@
 #include "host/Host.h"
 #include "host/Picture.h"
 #include "host/Stage.h"
+#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
@@ -119,7 +120,7 @@ struct ShareHomeScreenshot : View {
 
 // Returns a timestamp that shows the server's time (UTC+8) when formatted as local time.
 double linkTime() {
-  constexpr double serverTimeOffset = 28800;
+  constexpr double serverTimeOffset = 8 * secondsPerHour;
   const auto now = static_cast<std::time_t>(hostTime().unixTime);
   std::tm local{};
   localtime_r(&now, &local);

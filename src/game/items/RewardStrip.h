@@ -15,7 +15,7 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
                            .view = {500, 110}, .cell = {110, 110}, .isHorizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
-  bool alsoDragsOuterList = true;
+  bool alsoDragsOuterList = true;  // so that the player can scroll the list by touching a strip
   bool wantsDrag(Vec2 direction) const override {
     return alsoDragsOuterList || ScrollList::wantsDrag(direction);
   }

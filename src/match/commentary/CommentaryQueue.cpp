@@ -4,7 +4,7 @@ namespace club::commentary {
 namespace {
 
 constexpr const char *voiceChannel = "commentary", *whistleChannel = "whistle";
-constexpr double lineLoudness = 4, whistleLoudness = 0.4;
+constexpr double lineLoudness = 4, whistleLoudness = 0.4;  // 1 is the loudness of the recording
 
 std::string pathOf(const std::string& clip) {
   return "Assets/MorvaneRes/Game/Audio/Commentary/" + clip + ".mp3";
