@@ -99,6 +99,7 @@ void Explorer::follow(const Choice& choice, const std::string& parentPath, const
                       bool isOnScreen) {
   const std::string path = parentPath + " > " + textOf(choice);
   const std::vector<Choice> oldChoices = choices();
+  // A row may open or select an offer.
   const bool mayLeadToCosts = choice.hasConsequences || (isOnScreen && !choice.cellsInRow.empty());
   if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
   for (const Choice& newChoice : choices())

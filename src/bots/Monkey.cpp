@@ -41,7 +41,7 @@ constexpr size_t maxRecentActions = 40;
 constexpr int warmUpVisitCount = 25;
 constexpr size_t memoryMargin = 8 << 20;
 
-constexpr size_t bytesPerValue = 20;
+constexpr size_t bytesPerValue = 20;  // in JSON, so that a fuzzed reply has about one wrong value
 
 // In seconds. Quiet requests run in the background, so their replies may take longer.
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
@@ -76,7 +76,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
   if (replyFuzzing_ == ReplyFuzzing::On)
     http().decode = [this](const std::string& reply, const std::string&, int seq) {
       if (!isFuzzingReplies_ || !oneIn(4)) return reply;
-      note("fuzzes answer " + std::to_string(seq));
+      note("fuzzes reply " + std::to_string(seq));
       return DataFuzzer(reply.size() / bytesPerValue + 1, static_cast<uint64_t>(seq))
           .fuzzedJson(parseJson(reply));
     };

@@ -10,7 +10,7 @@ namespace club {
 struct Config {
   std::string accountServerUrl;  // ends in "/"
   std::string gameServerUrl;
-  std::string replacementServerUrl;
+  std::string replacementServerUrl;  // set by a developer, and used instead of the publisher's address
   Value resourceVersions = Value::record();  // by package
   // An edition or a developer can set these.
   std::string sceneInsteadOfLogin;

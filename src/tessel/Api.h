@@ -18,7 +18,8 @@ class Api {
 
  private:
   std::string token_;
-  int seq_ = 0, sendCount_ = 0;
+  int seq_ = 0;        // of the latest new request
+  int sendCount_ = 0;  // also counts repeated requests
 };
 
 Api& api();

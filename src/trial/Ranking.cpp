@@ -20,6 +20,7 @@ void swapRanks(const Value& ranking, int rank, int otherRank) {
 }
 
 void simulateMatchBetweenOthers(const Value& ranking, const Value& ownPid, int matchNumber) {
+  // The factor 7 spreads successive matches over the whole ranking.
   const int upper = 1 + matchNumber * 7 % static_cast<int>(ranking.size() - 1);
   const Value upperPid = ranking[upper - 1], lowerPid = ranking[upper];
   if (upperPid == ownPid || lowerPid == ownPid) return;

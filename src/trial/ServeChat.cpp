@@ -51,6 +51,7 @@ const char* oneOf(const char* const (&texts)[N], const Value& turn) {
   return texts[static_cast<size_t>(turn.num()) % N];
 }
 
+// The first ten managers take turns. The factor 3 mixes their order.
 Value speaker(const Value& turn) { return managerRow(Value(managerPid(1 + turn.toint() * 3 % 10))); }
 
 void addMissedMessages(const ChatState& chat) {

@@ -24,7 +24,7 @@ Value servers(const Value& info) {
 SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"device", "a/login", "a/ebind"})
     server.on(path, [info = club.info](const Value&) { return servers(info); });
-  closeMatch(server);
+  closeMatch(server);  // none has begun yet
   server.on("player", [player = club.player, &server](const Value&) {
     closeMatch(server);  // the player has come back after an interrupted match
     return player;

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int offerCount = 8;
 constexpr double offerDuration = 4 * secondsPerHour;
+constexpr size_t rowsBetweenOffers = 4;  // neighbouring rows of the table are similar
 
 Value refreshPrice(const PeakState& peakState) {
   const Value row = tables().row("PeakStoreRefresh", peakState.today()["peakRefreshes"].num() + 1);
@@ -24,7 +25,7 @@ void drawOffers(const PeakState& peakState) {
   const Value offers = Value::list();
   const auto first = static_cast<size_t>(peakState.nextUniqueNumber());
   for (size_t index = 0; index < offerCount; ++index)
-    offers.push({{"ID", ids[(first + 4 * index) % ids.size()]}, {"buyCount", 0}});
+    offers.push({{"ID", ids[(first + rowsBetweenOffers * index) % ids.size()]}, {"buyCount", 0}});
   peakState.state.set("offers", offers);
   peakState.state.set("offersEnd", peakState.club.now() + offerDuration);
 }

@@ -45,7 +45,7 @@ constexpr Technology technologies[] = {
 constexpr double technologyShare = 0.4;
 
 int stadiumCost(int level) { return 62500 * (level * level + 5 * level + 22); }
-int stadiumTime(int level) { return 360 * level; }
+int stadiumTime(int level) { return 360 * level; }  // in minutes
 int rounded(double number, int step) { return static_cast<int>(std::lround(number / step)) * step; }
 
 Value levelRow(const std::string& type, int level, double share) {

@@ -9,8 +9,8 @@ using namespace sides;
 
 namespace {
 
-constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
-constexpr const char* newcomerSquad = "Chushi";
+constexpr size_t newcomersPerLevel = 8, newcomerSquadCount = 4;
+constexpr const char* newcomerSquadPrefix = "Chushi";
 constexpr double spread = 0.2;  // the clubs of a level are up to 20% weaker or stronger than its average
 
 struct Team {
@@ -52,8 +52,8 @@ std::vector<Team> clubsOf(const Value& level) {
 std::string leagueTeamId(const std::string& squadKey) { return squadKey + "_1"; }
 
 std::string newcomerTeamId(size_t newcomer) {
-  return newcomerSquad + std::to_string(newcomer % newcomerSquads + 1) + '_' +
-         std::to_string(newcomer / newcomerSquads + 1);
+  return newcomerSquadPrefix + std::to_string(newcomer % newcomerSquadCount + 1) + '_' +
+         std::to_string(newcomer / newcomerSquadCount + 1);
 }
 
 Value makeLeagueTeamTable(World& world, Rng&) {

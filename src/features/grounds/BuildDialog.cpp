@@ -143,7 +143,7 @@ void BuildView::showNext(const Value& type, int level) {
   const Value row = buildingRow(type, level);
   next->initView(type, level, isTechnology(type) ? "Lv" : "Lv.");  // intended: no point for technologies
   levelUpCondition->set(trans("levelup_condition", row["conditionDesc"]));
-  levelUpTime->set(trans("levelup_time", convertSecondToTimeTrans(row["time"].num() * 60)));
+  levelUpTime->set(trans("levelup_time", convertSecondToTimeTrans(row["time"].num() * secondsPerMinute)));
   levelUpCost->set(formatNumWithUnit(row["cost"]));
   allowLevelUp(true);
 }

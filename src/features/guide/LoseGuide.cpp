@@ -65,7 +65,7 @@ void advise(const Value& result) {
   if (result["outcome"] != defeat || !hasAdvice || !ids.isList()) return;
   if (guideIsOnGoing("main")) return;
 
-  const auto view = dialogs().showDialog<LoseGuideView>();
+  const auto view = dialogs().showDialog<LoseGuideView>();  // intended, even if `ids` is empty
   const Value first = ids[0], second = ids[1];
   for (const Value& id : {first, second == first ? Value() : second})
     if (const Value advice = tables()["LoseGuide"][id]; advice.isRecord()) view->add(advice);

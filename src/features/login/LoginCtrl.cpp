@@ -18,6 +18,7 @@
 #include "tessel/Sounds.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
+
 namespace club::login {
 
 SCREEN(Login, LoginCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Login.prefab");

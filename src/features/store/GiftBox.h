@@ -33,6 +33,7 @@ struct GiftBoxOffer {
   void recordPurchase() const { record.add("buyCounter", 1); }
 
   std::string currency() const { return costsRealMoney() ? "" : "bkd"; }
+  // Gift boxes are sold only for yuan or black diamonds.
   std::string priceText() const { return (costsRealMoney() ? "¥" : "") + record["fee"].text(); }
   std::string oldPriceText() const {
     return trans("discountStore_originPrice") + (costsRealMoney() ? ": ¥" : ": ") + record["fakeFee"].text();

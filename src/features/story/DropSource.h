@@ -12,7 +12,7 @@ namespace club::story {
 struct DropSource : View {
   struct Options {
     bool opensStage = false;
-    std::string equipment = {};
+    std::string equipment = {};  // id of the piece that the player wants
   };
   void initView(const std::string& stage, const Options& options);
 

@@ -22,9 +22,10 @@ constexpr int maxAnswers = 4;
 constexpr int noAnswer = 5;  // in a request, if the time is up
 constexpr double pauseAfterAnswer = 1;
 
+// The bars change their colour when this many seconds are left.
 constexpr struct {
   int secondsLeft;
-  const char* look;
+  const char* name;
 } barLooks[] = {{answerTime, "green"}, {5, "orange"}, {3, "red"}};
 
 // ---- A question ----
@@ -50,7 +51,8 @@ struct AnswerButton : VmButton {
 };
 
 struct TimeBar : View {
-  Ui<Node> looks[std::size(barLooks)]{{this, "green"}, {this, "orange"}, {this, "red"}};
+  Ui<Node> looks[std::size(barLooks)]{
+      {this, barLooks[0].name}, {this, barLooks[1].name}, {this, barLooks[2].name}};
   void setLook(size_t look) {
     for (size_t i = 0; i < std::size(looks); ++i) looks[i]->show(i == look);
   }
@@ -80,6 +82,7 @@ struct QuestionBoard : View {
   void showAnswer(int answer, const Value& verdict) {
     const int correctAnswer = verdict["answer"].toint();
     const bool isRight = verdict["isCorrect"].isTruthy();
+    // The server can refuse even the correct answer. Then it is only shown as the correct one.
     if (answer < maxAnswers && (isRight || answer != correctAnswer)) answers[answer]->showChosen(isRight);
     if (!isRight && correctAnswer >= 0 && correctAnswer < maxAnswers)
       answers[correctAnswer]->rightLight->show();

@@ -82,18 +82,17 @@ class DribblingDrill final : public Drill {
 
   Task<bool> attempt() override {
     setUp();
-    const TouchPoint* next = &touchPoints.back();
-    mark(next->spot);
-    co_await firstTouch();
+    mark(touchPoints.back().spot);
+    co_await waitForStart();
 
     Move move = startMove;
     double kickTime = startMove.lastTouch * startMove.length;  // all other moves begin with the kick
     for (speed_ = minSpeed; !isDone();) {
-      next = &pick(touchPoints);
-      const Move nextMove = pick(next->moves);
-      mark(next->spot);
+      const TouchPoint& next = pick(touchPoints);
+      const Move nextMove = pick(next.moves);
+      mark(next.spot);
       dribbler->clip = move.clip;
-      const bool isInTime = co_await runTo(next->spot, move, nextMove, std::exchange(kickTime, 0));
+      const bool isInTime = co_await runTo(next.spot, move, nextMove, std::exchange(kickTime, 0));
       if (isDone()) break;
       if (!isInTime) {
         co_await lose();
@@ -132,7 +131,7 @@ class DribblingDrill final : public Drill {
     button->show();
   }
 
-  Task<> firstTouch() {
+  Task<> waitForStart() {
     button->onPointEventHandle(false);
     area->touched = {};
     area->isWaiting = true;

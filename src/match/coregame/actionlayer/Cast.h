@@ -8,7 +8,8 @@
 namespace club::match {
 
 struct FixedCast {
-  playback::Slot hero{}, upper{}, downer{};
+  playback::Slot hero{};
+  playback::Slot upper{}, downer{};  // the substitute who comes on, and the athlete who leaves
   playback::Slot playerCaptain = playback::playerGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
 };
 

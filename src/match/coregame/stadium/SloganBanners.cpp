@@ -33,7 +33,8 @@ std::string slogan(const Value& crest, char number) {
 
 SloganBanners::SloganBanners(const MatchInfoModel& info) {
   const Value base = info.getBaseInfo();
-  const bool isSplit = base["spectatorsType"] == 2;  // a server's text "2" splits only the stands
+  const Value type = base["spectatorsType"];
+  const bool isSplit = type.isNumber() && type == 2;  // intended: a server's text "2" splits only the stands
   Value hosts = info.getPlayerTeamData()["logo"], visitors = info.getOpponentTeamData()["logo"];
   if (base["home"] != Ground::Home) std::swap(hosts, visitors);
 

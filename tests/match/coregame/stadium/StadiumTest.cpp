@@ -157,6 +157,16 @@ TEST_F(Stadium, ClubsWithReadyMadeCrestsHaveBannersWithSlogans) {
     EXPECT_EQ(file(visiting, "_MainTex"), "Oskavel01.jpg");
 }
 
+TEST_F(Stadium, ATextForTheKindOfCrowdSplitsOnlyTheStands) {
+  info->getPlayerTeamData().set("logo", "OskavelPlayer");
+  info->getOpponentTeamData().set("logo", "TavelorPlayer");
+  base.set("home", 1);
+  base.set("spectatorsType", "2");
+  scene();
+  EXPECT_EQ(file("A1", "_MainTex"), "Tavelor01.jpg");
+  EXPECT_EQ(file("B1", "_MainTex"), "Oskavel01.jpg");
+}
+
 TEST_F(Stadium, ClubsWithCustomCrestsHaveNoBanners) {
   info->getPlayerTeamData().set("logo", {{"colorId", "3"}});
   info->getOpponentTeamData().set("logo", "KelvarroPlayer");
