@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "support/ClubTest.h"
@@ -54,9 +56,11 @@ TEST_F(ScoutsTest, AFootballerIsListedOnceEvenIfThePlayerOwnsTwoCopies) {
   enter();
   tap("btnExtra");
   EXPECT_EQ(c.text("players/0/cname"), late["name2"].text());
-  const std::string others = treeText(*c.find("players")).substr(treeText(*c.find("players/0")).size());
-  EXPECT_EQ(others.find(never["name2"].text()), others.npos) << others;
-  EXPECT_EQ(others.find(late["name2"].text()), others.npos) << "both copies are the same footballer";
+  std::vector<std::string> names;
+  for (const auto& cell : c.find("players/0")->parent()->children())
+    names.push_back(dynamic_cast<const Text&>(*cell->find("cname")).text());
+  EXPECT_EQ(std::ranges::count(names, never["name2"].text()), 0);
+  EXPECT_EQ(std::ranges::count(names, late["name2"].text()), 1) << "both copies are the same footballer";
 }
 
 }  // namespace
