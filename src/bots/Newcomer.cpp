@@ -92,7 +92,7 @@ void playGameModeTutorials(Pilot& pilot) {
   enterMode(pilot, "leagueBoxView");
   pilot.tap("C1/btnContinue");
   for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
-    pilot.wait(1.5);
+    pilot.wait(1.5);  // a touch during the page's fade-in would only end the animation
     pilot.tap(page);
   }
   pilot.tap("group1/confirmBtn");

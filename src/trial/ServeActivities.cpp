@@ -312,7 +312,8 @@ Value addRewardStatus(const TrialClub& club, const std::string& kind, const Valu
   const Value received = savedRecord(club, "had", kind);
   double subID = rewardIdsPerActivity * (id - 1);
   for (const Value& row : rows.items()) {
-    if (++subID; !row.has("subID")) row.set("subID", subID);
+    ++subID;
+    if (!row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))
       row.set("status", RewardStatus::statusFor(row["value"].num() >= row["condition"].num()));
     if (received.has(row["subID"].text())) row.set("status", RewardStatus::Received);

@@ -46,7 +46,7 @@ void addGuardRequest(const EscortState& escortState) {
   if (dayRecord["guardWanted"].isTruthy()) return;
   dayRecord.set("guardWanted", true);
   const int requestCount = state["asking"].toint();
-  int index = 12 + 5 * requestCount;
+  int index = 12 + 5 * requestCount;  // a different manager each day
   while (isOnMap(escortState, managerPid(index))) ++index;
   state.set("asking", requestCount + 1);
   state.set("requests",

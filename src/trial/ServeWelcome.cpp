@@ -55,7 +55,7 @@ int dayOf(const ClubProgress& progress) {
 }
 
 double carnivalSecondsLeft(const ClubProgress& progress) {
-  constexpr int lastDay = 8;
+  constexpr int lastDay = 8;  // one day after the last tasks, to collect their rewards
   return std::max(
       0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
 }

@@ -39,7 +39,7 @@ constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
 // In Star Charms, indexed by the medal's number of blessings
 constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};
 constexpr int blessingChange = 30;
-constexpr const char* stardust = "1";
+constexpr const char* stardustId = "1";
 
 int idOf(int quality, int blessings, int shape) { return 1000 * quality + 100 * blessings + shape; }
 
@@ -73,7 +73,7 @@ Value medalRow(int quality, int blessings, int shape) {
                {"medalAdvanced", isBestQuality ? 0 : idOf(quality + 1, blessings, shape)},
                {"medalAdvancedProbability", 800},
                {"decompositionBase", level.stardust}};
-  if (!isBestQuality) row.set("medalAdvancedConsume", {{stardust, std::to_string(level.upgrade)}});
+  if (!isBestQuality) row.set("medalAdvancedConsume", {{stardustId, std::to_string(level.upgrade)}});
   if (level.blessings > 0) {
     row.set("medalBlessAdvanced", canBless ? idOf(quality, blessings + 1, shape) : 0);
     row.set("medalbelssAdvamcedConsume", canBless ? blessingPrices[static_cast<size_t>(blessings)] : 0);

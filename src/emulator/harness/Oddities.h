@@ -54,6 +54,7 @@ class OddityDetector {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
+    // An athlete has no status while he controls the ball, or if his clip can't be interrupted.
     const bool neitherHasMoveStatus =
         athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];

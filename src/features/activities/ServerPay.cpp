@@ -35,7 +35,10 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
     std::vector<Value> rows = activity().rows();
     const auto firstVipRow =
         rows.begin() + std::min<std::ptrdiff_t>(serverPayRewardsForEverybody, std::ssize(rows));
-    group == "vip" ? rows.erase(rows.begin(), firstVipRow) : rows.erase(firstVipRow, rows.end());
+    if (group == "vip")
+      rows.erase(rows.begin(), firstVipRow);
+    else
+      rows.erase(firstVipRow, rows.end());
     view->rewards->initView(activity(), std::move(rows));
   }
 };

@@ -124,7 +124,7 @@ void ConnectorLine::initView(int number, int nextSkillToUnlock) {
   nextSkillToUnlock_ = nextSkillToUnlock;
   connet->show(number != nextSkillToUnlock);
   moveLine->show(number == nextSkillToUnlock);
-  // The connector leads sideways to the line below that skill.
+  // The connector leads sideways to the line below the next skill to unlock.
   const bool isBefore = number < nextSkillToUnlock;
   connet->position.x = (isBefore ? -0.5 : 0.5) * connet->size.x;
   connet->rotation = isBefore ? 90 : 270;

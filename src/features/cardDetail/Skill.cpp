@@ -1,4 +1,6 @@
 // Shows a card's skill and lets the player upgrade it.
+#include <string_view>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/FlippingDialog.h"
@@ -32,7 +34,7 @@ namespace {
 constexpr Endpoint cardSkillLvlUp{"card/skillLvlUp", "pcid", "slot", "costType"};
 
 // The server's names for the currencies
-constexpr const char *ticketKey = "skillCoupon", *diamondKey = "d";
+constexpr std::string_view ticketKey = "skillCoupon", diamondKey = "d";
 
 constexpr const char* levelUpClip = "LevelUp";
 
@@ -60,10 +62,10 @@ const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
   return nullptr;
 }
 
-// Returns null if the player has no ticket and may not use diamonds.
-const char* currency() {
+// Returns "" if the player has no ticket and may not use diamonds.
+std::string_view currency() {
   if (ItemsMapModel.getNum(CommonConstants::SkillItemId) > 0) return ticketKey;
-  return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? diamondKey : nullptr;
+  return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? diamondKey : "";
 }
 
 const char* partnershipKey(const CardModel& card, const Value& partner) {
@@ -208,9 +210,9 @@ struct SkillView : FlippingDialog {
   }
 
   void showButtons(bool enabled) {
-    const char* const currencyKey = enabled ? currency() : nullptr;
+    const std::string_view currencyKey = enabled ? currency() : "";
     btnJump->show(enabled);
-    btnLevelUp->show(currencyKey != nullptr);
+    btnLevelUp->show(!currencyKey.empty());
     itemArea->show(currencyKey == ticketKey);
     diamondArea->show(currencyKey == diamondKey);
     itemCount->set("x" + Value(ItemsMapModel.getNum(CommonConstants::SkillItemId)).text());
@@ -262,8 +264,8 @@ struct SkillCtrl : CtrlOf<SkillView> {
   }
 
   Task<> levelUp() {
-    const char* const currencyKey = currency();
-    if (!card_.isOperable() || !currencyKey) co_return;
+    const std::string_view currencyKey = currency();
+    if (!card_.isOperable() || currencyKey.empty()) co_return;
     if (const Obstacle* obstacle = obstacleTo(card_, skill())) {
       showToast(obstacle->toastKey);
       co_return;

@@ -70,7 +70,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   }
   void onExitScene() override {
     audio().getPlayer(workPlayer)->stop();
-    MusicManager::stop();
+    MusicManager::stop();  // also ends the sounds of the city
     MusicManager::play();
   }
 

@@ -58,11 +58,11 @@ void HomeInfoBar::applySkin() {
 }
 
 HomeMenuBar::HomeMenuBar() : transfer_(this, links) {
-  listeners_.on(UserLevelUp, [this] { onEnable(); });
-  listeners_.on(UpdateSuitSkin, [this] { onEnable(); });
+  listeners_.on(UserLevelUp, [this] { showSkinAndButtons(); });
+  listeners_.on(UpdateSuitSkin, [this] { showSkinAndButtons(); });
 }
 
-void HomeMenuBar::onEnable() {
+void HomeMenuBar::showSkinAndButtons() {
   menuBar->spriteOverride = clubSkin().menuBar;
   transfer_["btnItem"].show(PlayerInfoModel().isTransferOpen());
   buttons_.playersRedPoint->update();

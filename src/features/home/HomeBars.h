@@ -33,7 +33,7 @@ class HomeInfoBar : public View {
 class HomeMenuBar : public View {
  public:
   HomeMenuBar();
-  void onEnable() override;
+  void onEnable() override { showSkinAndButtons(); }
 
  private:
   Ui<Image> menuBar{this, "menuBar"};
@@ -41,6 +41,8 @@ class HomeMenuBar : public View {
   LinkButtons transfer_;
   Ui<RedDot> transferRedPoint{&transfer_["btnItem"], "transferRedPoint", IsNewFeature{"transfer"}};
   Scope listeners_{this};
+
+  void showSkinAndButtons();
 };
 
 }  // namespace club::home

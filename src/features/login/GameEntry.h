@@ -5,6 +5,7 @@
 
 namespace club::login {
 
+// `clubName` is for a player who has no club on this server yet.
 void enterGame(const std::string& clubName = "");
 
 }  // namespace club::login

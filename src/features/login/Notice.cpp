@@ -1,4 +1,7 @@
 // The publisher's notices to all players, on the login screen and in the menu
+#include <algorithm>
+#include <cmath>
+
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "features/login/Requests.h"
@@ -10,6 +13,7 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
+
 namespace club::login {
 namespace {
 

@@ -1,4 +1,4 @@
-// Lets the player put a badge on a card or take it off.
+// The dialogs in which the player puts a badge on a card, takes it off, or looks at a badge
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

@@ -38,7 +38,7 @@ COSTS({activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, EventStatus status) {
   const Reply reply = co_await activityWorldBossMatch(boss["opponentId"]);
   if (!reply.success) co_return;
-  // The next match must show its price even if the page can't reload
+  // The next match must show its price even if the page can't reload.
   status.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(reply.val))["settlement"]["gift"]);
 }

@@ -45,10 +45,10 @@ class LineUpEditor : public SharedObject {
 
   const LineUpOptions options;
   const PlayerTeamsModel saved;
-  Value team;
-  Value matchId;
-  int nowTeamId = 0;
-  int selectedType = 0;
+  Value team;            // the edited copy of one of the saved teams
+  Value matchId;         // the challenge of a special event, or absent for other line-ups
+  int nowTeamId = 0;     // of the main team, which may be another one than `team`
+  int selectedType = 0;  // the last tab that was open in the choice of formations
 
   void load(int teamId);
   void reload();  // call this when another screen may have changed the team

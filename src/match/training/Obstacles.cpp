@@ -43,7 +43,7 @@ bool SlidingBoard::isHitByBall(Vec3 before, Vec3 after, double time) const {
 KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
   const emulator::Vec2 keeperPosition = toVec2(keeper);
   const auto save = match::chooseSave(keeperPosition, shot, emulator::ShootResult::Bounced);
-  // He faces the ball during his dive, so `save.facing` isn't used.
+  // The goalkeeper faces the ball during the dive, so `save.facing` isn't used.
   const emulator::Vec2 reach = keeperPosition + vyrotate(save.clip->firstTouchBallPosition,
                                                          emulator::norm(shot.start - keeperPosition));
   return {keeper, save.clip, std::max(0.0, shot.duration - diveLead),

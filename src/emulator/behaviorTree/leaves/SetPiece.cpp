@@ -152,6 +152,7 @@ void wingDirectFreeKickTask(Athlete& athlete) {
 void cornerKickDecisionTask(Athlete& athlete) {
   Athlete& receiver = drawTarget(athlete, athlete.match->candidateCornerKickTargets);
   PassAction& pass = chooseBestPassTo(athlete, receiver);
+  // `isCrossLow` marks every cross, not only low ones.
   pass.isCrossLow = field::isHeaderArea(pass.targetPosition, sign(athlete));
 }
 

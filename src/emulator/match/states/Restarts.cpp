@@ -10,8 +10,8 @@
 namespace emulator {
 namespace {
 
-constexpr double throwInDistance = 2;
-constexpr double longThrowDistance = 10;  // m
+constexpr double minDefenderDistance = 2;  // m, at a throw-in
+constexpr double longThrowDistance = 10;   // m
 
 // ---- Free kicks without a wall, and goal kicks ----
 
@@ -27,9 +27,9 @@ void placeForGoalKick(Match& match, Vec2 facedPoint) {
 void keepDistance(Athlete& defender, Vec2 outPoint) {
   const double sqrDistance = sqrdist(defender.position, outPoint);
   if (num::eq(sqrDistance, 0) || !field::isInside(defender.position)) {
-    defender.position = outPoint - Vec2{throwInDistance * num::sign(outPoint.x), 0};
-  } else if (num::lt(sqrDistance, throwInDistance * throwInDistance)) {
-    defender.position = outPoint - norm(outPoint - defender.position) * throwInDistance;
+    defender.position = outPoint - Vec2{minDefenderDistance * num::sign(outPoint.x), 0};
+  } else if (num::lt(sqrDistance, minDefenderDistance * minDefenderDistance)) {
+    defender.position = outPoint - norm(outPoint - defender.position) * minDefenderDistance;
   }
   face(defender, outPoint);
 }

@@ -8,9 +8,9 @@
 namespace club::match {
 namespace {
 
-constexpr double bend = 0.67;
+constexpr double bend = 0.67;        // position of the control points along the path, as a fraction
 constexpr double aboveGrass = 0.05;  // in metres
-constexpr double gap = 0.3;
+constexpr double gap = 0.3;          // in metres, between a flat pass and its target
 // Height of a high pass's control points: an eighth of the pass's length, but at least 3 m
 constexpr double lengthPerHeight = 8, minHeight = 3;
 
