@@ -19,7 +19,8 @@ bool AudioSource::advance(const Time& time) {
     secondsLeft_ -= time.realDelta;
     if (secondsLeft_ <= 0 && loop && !clip.empty()) secondsLeft_ = assets().soundLength(clip);
   }
-  return isRegisteredForFrames_ = !isDestroyed() && secondsLeft_ > 0;
+  isRegisteredForFrames_ = !isDestroyed() && secondsLeft_ > 0;
+  return isRegisteredForFrames_;
 }
 
 }  // namespace club

@@ -22,7 +22,10 @@ void CutScenePlayer::end() {
 
 void CutScenePlayer::advance(double seconds) {
   if (isIdle()) return;
-  if (secondsUntilMatchResumes_ && (*secondsUntilMatchResumes_ -= seconds) <= 0) return end();
+  if (secondsUntilMatchResumes_) {
+    *secondsUntilMatchResumes_ -= seconds;
+    if (*secondsUntilMatchResumes_ <= 0) return end();
+  }
   timeSinceLastScene_ += seconds;
   while (!isIdle()) {
     const double startsAt = scenes_.front().delay, endsAt = startsAt + scenes_.front().seconds;

@@ -35,7 +35,8 @@ Value randomKey(const TrialClub& club, const Value& weights) {
   for (const auto& [key, weight] : weights.entries()) {
     if (weight.num() <= 0) continue;
     chosenKey = key;
-    if ((remainingWeight -= weight.num()) < 0) break;
+    remainingWeight -= weight.num();
+    if (remainingWeight < 0) break;
   }
   return chosenKey;
 }

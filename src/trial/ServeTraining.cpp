@@ -156,7 +156,8 @@ Value boardOf(const TrialClub& club, const Value& game) {
   std::ranges::stable_sort(rows, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
   int selfRank = -1, rank = 0;
   for (const Value& row : rows) {
-    row.set("rank", ++rank);
+    ++rank;
+    row.set("rank", rank);
     if (row["_id"] == club.info["_id"]) selfRank = rank;
   }
   return {{"selfRank", selfRank},

@@ -13,6 +13,7 @@ class EquipmentPlanner {
  public:
   explicit EquipmentPlanner(World& world);
 
+  // Returns a set of items for each upgrade: {"1": [{eid, slot}], "2": ...}.
   Value plan(int setCount, Rng& rng) const;
 
  private:

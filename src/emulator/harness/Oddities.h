@@ -68,7 +68,8 @@ class OddityDetector {
     Turning& turning = openPlay_.turning[slot(athlete)];
     const double turn = turning.facing == Vec2{} ? 0 : sangle(turning.facing, athlete.bodyDirection);
     turning.facing = athlete.bodyDirection;
-    double& oldest = turning.turns[static_cast<std::size_t>(turning.next++ % spinWindow)];
+    double& oldest = turning.turns[turning.oldestIndex];
+    turning.oldestIndex = (turning.oldestIndex + 1) % turning.turns.size();
     turning.sum += turn - oldest;
     oldest = turn;
     if (athlete.hasBall || std::abs(turning.sum) < spinAngle) return;
@@ -89,7 +90,7 @@ class OddityDetector {
   struct Turning {
     Vec2 facing{};
     std::array<double, static_cast<std::size_t>(spinWindow)> turns{};
-    int next = 0;
+    std::size_t oldestIndex = 0;
     double sum = 0;
   };
   struct OpenPlayState {

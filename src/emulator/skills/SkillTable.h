@@ -20,7 +20,8 @@ constexpr Range operator/(Range range, double divisor) {
   return {range.first / divisor, range.last / divisor};
 }
 
-// The event that ends a buff
+// The event that ends a buff. `BallLost`: the athlete no longer has the ball. `BallLeft`: nobody has the ball.
+// `Gone`: the athlete has left the pitch.
 enum class EndEvent : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,

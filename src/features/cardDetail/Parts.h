@@ -26,9 +26,9 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
 inline constexpr Endpoint cardUpgradeEquips{"card/upgradeEquips", "pcid", "slots"};
-inline constexpr Endpoint cardUpgrade{"card/upgrade", "pcid"};
-inline constexpr Endpoint cardAdvance{"card/advance", "pcid"};
-inline constexpr Endpoint cardAdvanceConfirm{"card/advanceConfirm", "pcid"};
+inline constexpr Endpoint cardUpgrade{"card/upgrade", "pcid"};                // "advance" on the pages
+inline constexpr Endpoint cardAdvance{"card/advance", "pcid"};                // trains the attributes
+inline constexpr Endpoint cardAdvanceConfirm{"card/advanceConfirm", "pcid"};  // keeps the training's result
 
 inline constexpr int maxSlots = 6;  // for equipment, and also for skills
 

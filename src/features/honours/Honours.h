@@ -45,7 +45,7 @@ struct Honours {
 
   // The current honour of each chain
   std::vector<Honour> chains(const std::string& tag = "") const;
-  std::vector<Honour> steps() const;
+  std::vector<Honour> steps() const;     // all honours of all chains
   std::vector<Honour> trophies() const;  // collected honours, latest first
   static size_t totalCount();
   int percentage() const;

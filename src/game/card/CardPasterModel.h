@@ -23,8 +23,8 @@ struct CardPasterModel {
   static CardPasterModel fromRecord(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);
 
-  Value getId() const { return record["ptid"]; }
-  Value getPasterId() const { return record["ptcid"]; }
+  Value getId() const { return record["ptid"]; }         // of this copy
+  Value getPasterId() const { return record["ptcid"]; }  // in the catalogue
   int getNum() const { return record.has("num") ? record["num"].toint() : 1; }
   int getPasterType() const { return row["type"].toint(); }
   int getPasterQuality() const { return row["quality"].toint(); }
@@ -43,7 +43,7 @@ struct CardPasterModel {
   bool fits(const Value& cid) const;
   int getSkillValid() const { return skill["skillValid"].toint(); }
   int getPasterSkillLvl() const;
-  int getLevelEx() const;
+  int getLevelEx() const;  // levels that other stickers and badges add to the skill
 };
 
 bool hasPaster(const CardModel& card);

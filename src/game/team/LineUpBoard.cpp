@@ -27,13 +27,14 @@ void LineUpBoard::fillGroup(Node& group, Group kind, const Value& seats) {
   while (group.children().size() < seats.size()) group.add(makeViewPart<PitchToken>());
   size_t nextIndex = 0;
   for (const auto& [place, pcid] : seats.entries()) {
-    auto& token = static_cast<PitchToken&>(*group.children()[nextIndex++]);
+    auto& token = static_cast<PitchToken&>(*group.children()[nextIndex]);
+    ++nextIndex;
     token.name = place.text();
     fill(token, {kind, place.toint()}, CardModel::owned(pcid, edit_->team));
     if (kind == Group::Starter) token.placeInPerspective(lineUpPerspective, edit_->team["formationID"]);
     token.show();
   }
-  while (nextIndex < group.children().size()) group.children()[nextIndex++]->hide();
+  for (; nextIndex < group.children().size(); ++nextIndex) group.children()[nextIndex]->hide();
 }
 
 void LineUpBoard::fill(PitchToken& token, const CardPlace& place, const CardModel& card) {

@@ -23,7 +23,7 @@ Line readChoice(std::string_view& text, const Placeholders& placeholders) {
   const auto add = [&](const Line& clips) {
     alternatives.back().insert(alternatives.back().end(), clips.begin(), clips.end());
   };
-  for (std::string_view token; !(token = nextToken(text)).empty() && token != ")";) {
+  for (std::string_view token = nextToken(text); !token.empty() && token != ")"; token = nextToken(text)) {
     if (token == "|")
       alternatives.emplace_back();
     else if (token == "(")

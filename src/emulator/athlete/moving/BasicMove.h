@@ -14,7 +14,9 @@ struct Clip;
 struct QueuedClip;
 
 // ---- Movement ----
+// Runs straight to the target while the athlete faces `toward`. Turns him first if necessary.
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);
+// Runs a curve that ends in the direction `toward`.
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
 // Check `canStartMove` before you call these functions.
