@@ -39,7 +39,7 @@ void updateState(const TrialClub& club, const Value& players, const Value& lette
 
 // ---- The list, which the login also returns ----
 
-Value lettersOf(const TrialClub& club) {
+Value updatedLettersOf(const TrialClub& club) {
   const Value list = club.player["letter"]["list"];
   for (const auto& [id, row] : tables()["Letter"].entries()) {
     const bool hasLetter =
@@ -53,7 +53,7 @@ Value lettersOf(const TrialClub& club) {
 }
 
 Value letterOf(const TrialClub& club, const Value& id) {
-  for (const Value& letter : lettersOf(club).items())
+  for (const Value& letter : updatedLettersOf(club).items())
     if (letter["ID"] == id) return letter;
   throw Refused{"This letter doesn't exist."};
 }
@@ -66,7 +66,7 @@ Value replyTo(const TrialClub& club, const Value& letter) {
 }
 
 Value counts(const TrialClub& club, const Value& seenCount) {
-  const Value list = lettersOf(club);
+  const Value list = updatedLettersOf(club);
   int unreadCount = 0, finishedCount = 0, waitingCount = 0;
   for (const Value& letter : list.items()) {
     const bool isUnread = !letter["read"].isTruthy(), isFinished = letter["state"].num() == ConditionsMet;
@@ -85,7 +85,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   const Value state = club.modeState("letters");
   server.counters([=] { return counts(club, state["seen"]); });
   server.on("letter/info", [=](const Value&) -> Value {
-    const Value list = lettersOf(club);
+    const Value list = updatedLettersOf(club);
     state.set("seen", list.size());
     return {{"list", list}};
   });

@@ -77,10 +77,8 @@ constexpr auto priority(Child... children) {
 template <class Child>
 constexpr auto alwaysSucceed(Child child) {
   auto leaves = nodes::toLeaves(child);
-  for (Leaf& leaf : leaves) {
+  for (Leaf& leaf : leaves)
     if (leaf.nextOnFailure == Leaf::failure) leaf.nextOnFailure = Leaf::success;
-    if (leaf.nextOnSuccess == Leaf::failure) leaf.nextOnSuccess = Leaf::success;
-  }
   return leaves;
 }
 

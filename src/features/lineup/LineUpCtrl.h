@@ -26,6 +26,7 @@ struct LineUpView : View {
   Ui<team::LineUpBoard> board{this, "board", Size{800, 600}};
   Ui<Text> title{this, "title"}, condition{this, "condition"};
   Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
+  // The numbers are the count of digits, and the sum of their rolling times in seconds.
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
   Ui<TerminalLabel> moveHint{this, "To move players, drag or press Space."};
   Ui<Node> coupleTips{this, "coupleTips"};

@@ -61,8 +61,9 @@ bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDi
 }
 
 void judgeEnemyFouls(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
+  constexpr double foulProbability = 0.15;
   for (const FoulCandidate& candidate : threats.fouls) {
-    if (!selector::tossCoin(candidate.probability, rng(athlete))) continue;
+    if (!selector::tossCoin(foulProbability, rng(athlete))) continue;
     return addFoulTask(athlete, candidate, isDiving);
   }
 }

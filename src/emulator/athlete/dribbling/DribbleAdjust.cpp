@@ -82,7 +82,7 @@ void choosePassAdjustAction(Athlete& athlete) {
   for (const PassAdjustSearch& search : passAdjustSearches) {
     const Clip* found = selectPassAdjustAnimation(athlete, search);
     if (!found) continue;
-    // All these clips get the same label, because `DPSAdjust` limits their number.
+    // All these clips get the same label, by which `DPSAdjust` counts and limits them.
     athlete.decision.chosenDPSAction = DribbleAction{.clip = found, .label = label(Tag::MovePassAdjust)};
     return;
   }

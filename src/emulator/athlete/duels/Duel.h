@@ -24,7 +24,6 @@ struct StealCandidate {
 };
 
 struct FoulCandidate {
-  double probability = 0.15;
   Time dribbleTimeBeforeFouled = 0;
   Vec2 foulPosition{};
   MatchState destMatchState = MatchState::CenterDirectFreeKick;

@@ -24,6 +24,7 @@ struct ShotPath {
 // the first half of the path in less than half of the time.
 BallPosition predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double time, double duration, double startHeight, double targetHeight);
+// Returns the height at the end of a shot that passes `saveHeight` after `saveTime`.
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double saveHeight,
                                    double saveTime, double duration);
 // Returns the share of the path after which the ball passes the goalkeeper, or -1 if it doesn't.
