@@ -83,7 +83,7 @@ struct MainView : View {
   }
 
  private:
-  int middlePageIndex_ = middleSlot;
+  int middlePageIndex_ = middleSlot;  // at first, each page is in the slot with its own index
   std::optional<Tween> turning_;
 
   std::vector<View*> pages() const {

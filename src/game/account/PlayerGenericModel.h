@@ -14,7 +14,7 @@ struct PlayerGenericModel {
   // Card slots in addition to `PlayerInfoModel::getCardNumberLimit`
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the last login
-  double getLeagueLevel() const;
+  double getLeagueLevel() const;                                     // current league level
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

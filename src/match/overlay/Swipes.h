@@ -11,8 +11,8 @@ namespace club::match {
 
 struct Swipe {
   std::string name;
-  Vec2 from, to;
-  Vec3 target;
+  Vec2 from, to;  // on the screen
+  Vec3 target;    // on the pitch or in the goal
   std::string hint{};
 };
 
