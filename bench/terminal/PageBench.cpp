@@ -10,6 +10,7 @@
 #include "host/Stage.h"
 #include "host/Ui.h"
 #include "terminal/Layout.h"
+#include "terminal/PageReader.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "trial/FixedStartDate.h"

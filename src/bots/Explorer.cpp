@@ -16,6 +16,7 @@
 #include "host/Stage.h"
 #include "match/coregame/MatchScene.h"
 #include "rules/TableConstants.h"
+#include "terminal/PageReader.h"
 #include "terminal/PlainText.h"
 #include "terminal/Terminal.h"
 #include "terminal/Touch.h"

@@ -19,7 +19,7 @@
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "rules/TableConstants.h"
-#include "terminal/Page.h"
+#include "terminal/PageReader.h"
 #include "tessel/StoreKeys.h"
 
 namespace club::terminal {

@@ -21,6 +21,7 @@
 #include "libs/LocalDay.h"
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
+#include "terminal/PageReader.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"

@@ -16,6 +16,7 @@
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "terminal/ChoiceNumbers.h"
+#include "terminal/PageReader.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"

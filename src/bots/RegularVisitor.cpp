@@ -15,6 +15,7 @@
 #include "libs/Text.h"
 #include "rules/TableConstants.h"
 #include "terminal/ComputerClock.h"
+#include "terminal/PageReader.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"

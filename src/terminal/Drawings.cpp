@@ -253,29 +253,4 @@ bool placeDrawings(const Page& page, Window window, Lines& lines) {
   return hasPlaced;
 }
 
-std::string crestColorSampleBeside(const Node& nameText) {
-  if (!nameText.parent()) return "";
-  const auto& siblings = nameText.parent()->children();
-  const auto firstName =
-      std::ranges::find_if(siblings, [](const auto& child) { return isProperName(*child); });
-  if (firstName == siblings.end() || &**firstName != &nameText) return "";
-  for (const auto& picture : siblings) {
-    if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
-    if (const std::string sample = crestOrKitColorSample(*picture); !sample.empty()) return sample;
-  }
-  return "";
-}
-
-std::string progressBarText(const Image& picture) {
-  constexpr int length = 10;
-  const std::string& name = picture.name;
-  const bool isBar = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
-             isDecoration = !picture.sprite.empty() || !picture.spriteOverride.empty();
-  if (!isBar || isDecoration || !terminalFeatures.canMoveCursor) return "";
-  const auto filledLength = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
-  std::string filledPart, emptyPart;
-  for (int i = 0; i < length; ++i) i < filledLength ? filledPart += "━" : emptyPart += "─";
-  return styled(Style::Done, filledPart) + styled(Style::Faint, emptyPart);
-}
-
 }  // namespace club::terminal

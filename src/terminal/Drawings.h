@@ -4,16 +4,12 @@
 #include <string>
 #include <vector>
 
-#include "host/Graphics.h"
-#include "terminal/Layout.h"
+#include "terminal/Page.h"
 
 namespace club::terminal {
 
 void collectDrawings(const Node& node, std::vector<Drawing>& drawings);
 size_t widthBesideDrawings(const Page& page, size_t width);
 bool placeDrawings(const Page& page, Window window, Lines& lines);  // returns false if none fits
-
-std::string crestColorSampleBeside(const Node& nameText);
-std::string progressBarText(const Image& picture);
 
 }  // namespace club::terminal

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <functional>
 #include <utility>
 
 #include "game/card/CardFace.h"
@@ -18,6 +17,18 @@
 
 namespace club::terminal {
 namespace {
+
+auto countVisibleChildren(const Node& node, auto isWanted) {
+  return std::ranges::count_if(node.children(),
+                               [&](const auto& child) { return child->isVisible() && isWanted(*child); });
+}
+
+bool hasText(const Node& node) { return !cellOf(node).isEmpty() || hasVisibleChild(node, hasText); }
+
+bool isOneOfSeveral(const Node& node) {
+  return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
+         !labelOf(node).empty();
+}
 
 bool isName(const Cell& cell) { return cell.kind == Cell::Kind::Name; }
 
@@ -111,6 +122,21 @@ void moveScoreBetweenClubs(Cells& cells) {
 }
 
 }  // namespace
+
+// Lists name their rows "0", "1" and so on.
+bool isRow(const Node& node) {
+  if (node.name.empty()) return false;
+  if (hasRole(node, rowRole)) return true;
+  if (!isAllDigits(node.name)) return isOneOfSeveral(node);
+  const auto rows = countVisibleChildren(node, [](const Node& child) { return isAllDigits(child.name); });
+  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !cellOf(child).isEmpty(); });
+}
+
+bool wrapsUnlabelledButton(const Node& node) {
+  return countVisibleChildren(node, [](Node& child) {
+           return asTouchableView(child) && labelOf(child).empty() && !hasText(child);
+         }) == 1;
+}
 
 bool Choice::isChosen() const {
   return (label.isEmpty() ? joined(cellsInRow) : label).states.contains(State::Chosen);

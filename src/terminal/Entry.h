@@ -55,6 +55,9 @@ struct Entry {
 Cell labelWithValue(const Choice& choice);  // such as "captain: Ann"
 std::string textOf(const Choice& choice);   // with the texts in its row
 
+bool isRow(const Node& node);
+bool wrapsUnlabelledButton(const Node& node);
+
 Entry entryOf(Node& node, const std::string& key);
 Cell joinedTexts(const Node& node);
 Choice choiceOf(View& button, const std::string& key);

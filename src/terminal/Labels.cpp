@@ -9,8 +9,6 @@
 #include "host/FixedKeys.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
-#include "terminal/Marks.h"
-#include "tessel/control/RankMark.h"
 
 namespace club::terminal {
 namespace {
@@ -179,10 +177,9 @@ std::string_view fixedKeyOf(const Node& button) {
 
 bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }
 
-bool isOmittedFromPage(const Node& node) {
+bool hasHiddenLabel(const Node& node) {
   const std::string_view* label = find<ObjectLabel>(node);
-  return (label && *label == hiddenLabel) || isButtonMark(node) ||
-         dynamic_cast<const RankMark*>(node.parent());
+  return label && *label == hiddenLabel;
 }
 
 }  // namespace club::terminal

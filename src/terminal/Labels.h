@@ -16,6 +16,6 @@ std::string_view roleOf(const Node& node);
 std::string_view fixedKeyOf(const Node& button);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
 bool isProperName(const Node& text);
-bool isOmittedFromPage(const Node& node);
+bool hasHiddenLabel(const Node& node);
 
 }  // namespace club::terminal

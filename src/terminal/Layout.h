@@ -8,11 +8,6 @@
 
 namespace club::terminal {
 
-struct Window {
-  size_t rows = 0, columns = 0;
-  bool operator==(const Window&) const = default;
-};
-
 struct Sheet {
   Lines lines;
   Lines bars;

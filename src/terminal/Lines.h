@@ -9,6 +9,11 @@ namespace club::terminal {
 
 using Lines = std::vector<std::string>;
 
+struct Window {
+  size_t rows = 0, columns = 0;
+  bool operator==(const Window&) const = default;
+};
+
 inline constexpr const char* columnGap = "  ";
 
 size_t displayWidth(std::string_view text);

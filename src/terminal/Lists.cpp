@@ -4,8 +4,8 @@
 #include <string>
 
 #include "host/Stage.h"
-#include "terminal/Labels.h"
 #include "terminal/MatchView.h"
+#include "terminal/Objects.h"
 #include "terminal/PageView.h"
 
 namespace club::terminal {

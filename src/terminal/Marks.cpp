@@ -6,24 +6,10 @@
 #include "game/redDot/RedDot.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
+#include "terminal/Objects.h"
 
 namespace club::terminal {
 namespace {
-
-struct MarkKind {
-  std::string_view name;
-  State state;
-};
-constexpr MarkKind markKinds[] = {
-    {"redpoint", State::Waiting}, {"redtip", State::Waiting}, {"guidearrow", State::Suggested}};
-
-const MarkKind* kindOf(const Node& mark) {
-  const std::string name = toLowerCase(mark.name);
-  const auto* kind =
-      std::ranges::find_if(markKinds, [&](const MarkKind& each) { return name.ends_with(each.name); });
-  if (kind != std::end(markKinds)) return kind;
-  return dynamic_cast<const RedDot*>(&mark) ? &markKinds[0] : nullptr;
-}
 
 // The mark belongs to the button that contains it, or else to the first one beside it.
 void mark(Page& page, State state, const Node& sign, const Node& neighbours) {
@@ -61,13 +47,11 @@ bool isExplaining(const Page& page) {
 
 }  // namespace
 
-bool isButtonMark(const Node& node) { return kindOf(node) != nullptr; }
-
 void addMarks(const Node& root, Page& page) {
   for (const auto& node : root.children()) {
     if (!node->isVisible()) continue;
-    if (const MarkKind* kind = kindOf(*node))
-      mark(page, kind->state, *node, root);
+    if (const std::optional<State> state = markOn(*node))
+      mark(page, *state, *node, root);
     else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
       if (const auto target = hand->target(); target && !isExplaining(page))
         markTutorialTarget(page, *target);

@@ -5,7 +5,6 @@
 
 namespace club::terminal {
 
-bool isButtonMark(const Node& node);
 void addMarks(const Node& root, Page& page);
 
 }  // namespace club::terminal

@@ -25,7 +25,7 @@ const match::OptionButton* optionOf(const Entry& entry) {
 // Returns initials: "ul" for up and left, "s" for a shot, "sl" for a shot to the left.
 std::string initialsOf(const Entry& entry) {
   const auto* const option = optionOf(entry);
-  std::string words = option ? receiverOrDirection(*option) : "", initials;
+  std::string words = option ? option->directionName->text() : "", initials;
   if (option && words.empty()) words = option->name;
   if (entry.choices.size() == 1 && isSwipe(entry.choices.front())) words = entry.choices.front().label.text;
   for (const std::string& word : split(words, " ")) initials += word.substr(0, 1);

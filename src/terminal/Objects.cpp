@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/card/CardFace.h"
+#include "game/redDot/RedDot.h"
 #include "game/team/PitchToken.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
@@ -12,27 +13,33 @@
 #include "match/overlay/Swipes.h"
 #include "terminal/Labels.h"
 #include "terminal/PlainText.h"
-#include "terminal/Texts.h"
 #include "tessel/control/ButtonGroup.h"
+#include "tessel/control/RankMark.h"
 #include "tessel/control/ScrollList.h"
 #include "tessel/dialog/DialogFrame.h"
 
 namespace club::terminal {
 namespace {
 
-auto countVisibleChildren(const Node& node, auto isWanted) {
-  return std::ranges::count_if(node.children(),
-                               [&](const auto& child) { return child->isVisible() && isWanted(*child); });
-}
-
-bool hasText(const Node& node) { return !cellOf(node).isEmpty() || hasVisibleChild(node, hasText); }
-
-bool isOneOfSeveral(const Node& node) {
-  return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
-         !labelOf(node).empty();
-}
+struct MarkKind {
+  std::string_view name;
+  State state;
+};
+constexpr MarkKind markKinds[] = {
+    {"redpoint", State::Waiting}, {"redtip", State::Waiting}, {"guidearrow", State::Suggested}};
 
 }  // namespace
+
+std::optional<State> markOn(const Node& node) {
+  const std::string name = toLowerCase(node.name);
+  for (const auto& [mark, state] : markKinds)
+    if (name.ends_with(mark)) return state;
+  return dynamic_cast<const RedDot*>(&node) ? std::optional(State::Waiting) : std::nullopt;
+}
+
+bool isOmittedFromPage(const Node& node) {
+  return hasHiddenLabel(node) || markOn(node) || dynamic_cast<const RankMark*>(node.parent());
+}
 
 // The current tab ignores touches, but the page must show it.
 bool isChosenTab(const View& view) {
@@ -60,27 +67,12 @@ bool containsButtons(const Node& view) {
          hasVisibleChild(view, [](Node& child) { return asTouchableView(child) || containsButtons(child); });
 }
 
-// Lists name their rows "0", "1" and so on.
-bool isRow(const Node& node) {
-  if (node.name.empty()) return false;
-  if (hasRole(node, rowRole)) return true;
-  if (!isAllDigits(node.name)) return isOneOfSeveral(node);
-  const auto rows = countVisibleChildren(node, [](const Node& child) { return isAllDigits(child.name); });
-  return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !cellOf(child).isEmpty(); });
-}
-
 bool containsCard(const Node& button) {
   return hasVisibleChild(button,
                          [](const Node& child) { return dynamic_cast<const PlayersCardItem*>(&child); });
 }
 
 bool isLineUpSlot(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }
-
-bool wrapsUnlabelledButton(const Node& node) {
-  return countVisibleChildren(node, [](Node& child) {
-           return asTouchableView(child) && labelOf(child).empty() && !hasText(child);
-         }) == 1;
-}
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
   std::vector<std::shared_ptr<Node>> children = node.children();

@@ -2,10 +2,13 @@
 #pragma once
 
 #include <algorithm>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "host/View.h"
+#include "terminal/Cell.h"
 
 namespace club::terminal {
 
@@ -14,13 +17,13 @@ bool hasVisibleChild(const Node& node, auto isWanted) {
                              [&](const auto& child) { return child->isVisible() && isWanted(*child); });
 }
 
+std::optional<State> markOn(const Node& node);  // `Waiting` for a red dot
+bool isOmittedFromPage(const Node& node);
 View* asTouchableView(Node& node);
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
-bool isRow(const Node& node);
 bool containsCard(const Node& button);
 bool isLineUpSlot(const Node& node);
-bool wrapsUnlabelledButton(const Node& node);
 
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 

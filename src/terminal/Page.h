@@ -1,4 +1,4 @@
-// Turns the screen into a page of texts and choices.
+// A page of texts and choices, with its sections
 #pragma once
 
 #include <memory>
@@ -40,11 +40,9 @@ struct Page {
   bool operator==(const Page&) const = default;
 };
 
-std::string currentScreenPath();
-Page pageOf(const Node& root);
-Page pageBelowDialogs(const Node& root);
 bool isEmpty(const Page& page);
 std::vector<Entry*> entriesOf(Page& page);
+std::vector<Entry*> entriesOnAllSheets(Page& page);
 std::vector<const Entry*> entriesOf(const Page& page);
 std::vector<Choice> choicesOf(const Page& page);
 

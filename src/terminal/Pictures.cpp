@@ -1,11 +1,16 @@
 #include "terminal/Pictures.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
+#include "game/club/CrestView.h"
 #include "game/club/KitColor.h"
 #include "game/club/KitWords.h"
 #include "libs/Text.h"
+#include "terminal/Labels.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {
@@ -121,6 +126,31 @@ std::string describeCardPart(const Image& picture) {
     if (!idIn(picture.sprite, sticker->path).empty()) return "(with a sticker)";
   const std::string rebirths = idIn(picture.sprite, getCardAscendSign.path);
   return rebirths.empty() ? "" : "reborn " + rebirths;
+}
+
+std::string crestColorSampleBeside(const Node& nameText) {
+  if (!nameText.parent()) return "";
+  const auto& siblings = nameText.parent()->children();
+  const auto firstName =
+      std::ranges::find_if(siblings, [](const auto& child) { return isProperName(*child); });
+  if (firstName == siblings.end() || &**firstName != &nameText) return "";
+  for (const auto& picture : siblings) {
+    if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
+    if (const std::string sample = crestOrKitColorSample(*picture); !sample.empty()) return sample;
+  }
+  return "";
+}
+
+std::string progressBarText(const Image& picture) {
+  constexpr int length = 10;
+  const std::string& name = picture.name;
+  const bool isBar = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
+             isDecoration = !picture.sprite.empty() || !picture.spriteOverride.empty();
+  if (!isBar || isDecoration || !terminalFeatures.canMoveCursor) return "";
+  const auto filledLength = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
+  std::string filledPart, emptyPart;
+  for (int i = 0; i < length; ++i) i < filledLength ? filledPart += "━" : emptyPart += "─";
+  return styled(Style::Done, filledPart) + styled(Style::Faint, emptyPart);
 }
 
 }  // namespace club::terminal

@@ -14,5 +14,7 @@ std::string describePicture(const Image& picture);
 std::string describeShirt(const PlayerModel& model);
 // The two main colours of the first crest or kit, or "" in a terminal without colours
 std::string crestOrKitColorSample(const Node& node);
+std::string crestColorSampleBeside(const Node& nameText);
+std::string progressBarText(const Image& picture);
 
 }  // namespace club::terminal

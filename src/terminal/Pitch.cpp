@@ -226,15 +226,4 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   return sheet;
 }
 
-std::string receiverOrDirection(const match::OptionButton& option) {
-  if (const Value& receiver = option.receiver; !receiver.isAbsent())
-    return plainText(receiver["name"].text());
-  const auto directionName = [](double component, const char* positiveName, const char* negativeName) {
-    constexpr double minComponent = 0.38;  // sine of 22.5 degrees; smaller deviations count as straight
-    return std::string(std::abs(component) < minComponent ? "" : component > 0 ? positiveName : negativeName);
-  };
-  return trim(directionName(option.direction.x, "up", "down") + ' ' +
-              directionName(option.direction.z, "left", "right"));
-}
-
 }  // namespace club::terminal

@@ -13,6 +13,5 @@ Color shirtColor(const Value& team, const char* kitField = "currentUseShirt");
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                      const std::vector<Choice>& choices = {});
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, size_t sheetNumber = 1);
-std::string receiverOrDirection(const match::OptionButton& option);
 
 }  // namespace club::terminal

@@ -1,6 +1,5 @@
 #include "terminal/Suggestion.h"
 
-#include <algorithm>
 #include <functional>
 
 #include "host/Controls.h"

@@ -7,6 +7,7 @@
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
+#include "terminal/PageReader.h"
 #include "terminal/ParsedLine.h"
 #include "terminal/Touch.h"
 #include "tessel/ExitWarning.h"

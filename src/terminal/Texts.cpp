@@ -1,7 +1,6 @@
 #include "terminal/Texts.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
@@ -13,11 +12,9 @@
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
-#include "terminal/Drawings.h"
 #include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/Pictures.h"
-#include "terminal/Pitch.h"
 #include "terminal/PlainText.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/RankMark.h"
@@ -88,7 +85,7 @@ std::string captionOf(const Text& text, bool isNumber) {
   if (hasDefinedLabel(text) || !dynamic_cast<const PriceTag*>(&text)) return labelOf(text);
   const auto* button = nearest<const VmButton>(text.parent());
   if (!isNumber) return "";
-  return button && !isRow(*button) ? "for #" : "price";
+  return button && !isAllDigits(button->name) ? "for #" : "price";
 }
 
 Cell describeText(const Text& text) {
@@ -162,9 +159,6 @@ Cell describeNode(const Node& node) {
 Cell describe(const Node& node) {
   if (const auto* power = dynamic_cast<const CardPower*>(&node))
     return {"power", std::to_string(power->power())};
-  if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
-      option && &node == &*option->playerName)
-    return {.text = receiverOrDirection(*option)};
   if (const auto* mark = dynamic_cast<const RankMark*>(&node); mark && !mark->number->text().empty())
     return {"rank", mark->number->terminalText()};
   const auto* text = dynamic_cast<const Text*>(&node);

@@ -8,6 +8,7 @@
 #include "host/Stage.h"
 #include "support/Client.h"
 #include "terminal/Consequences.h"
+#include "terminal/PageReader.h"
 #include "tessel/BackButton.h"
 #include "tessel/Popups.h"
 

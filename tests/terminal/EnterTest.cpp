@@ -14,7 +14,7 @@
 #include "game/pay/Currency.h"
 #include "host/Stage.h"
 #include "match/coregame/MatchScene.h"
-#include "terminal/Page.h"
+#include "terminal/PageReader.h"
 #include "terminal/Terminal.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/Boxes.h"

@@ -11,6 +11,7 @@
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Layout.h"
 #include "terminal/Lists.h"
+#include "terminal/PageReader.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {

@@ -17,7 +17,7 @@
 #include "libs/Durations.h"
 #include "libs/Text.h"
 #include "rules/TableConstants.h"
-#include "terminal/Page.h"
+#include "terminal/PageReader.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
 #include "trial/ClubClock.h"

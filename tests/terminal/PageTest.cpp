@@ -16,7 +16,7 @@
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Layout.h"
 #include "terminal/MessageLine.h"
-#include "terminal/Page.h"
+#include "terminal/PageReader.h"
 #include "terminal/Rows.h"
 #include "terminal/Styles.h"
 #include "tessel/BackButton.h"

@@ -6,6 +6,7 @@
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "support/MatchStage.h"
+#include "terminal/PageReader.h"
 #include "terminal/Pitch.h"
 #include "terminal/Styles.h"
 

@@ -23,6 +23,8 @@
 #include "support/Texts.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
+#include "terminal/Objects.h"
+#include "terminal/PageReader.h"
 #include "terminal/PlainText.h"
 #include "terminal/SometimesShown.h"
 #include "terminal/Touch.h"

@@ -10,6 +10,7 @@
 #include "host/Labels.h"
 #include "host/Stage.h"
 #include "terminal/Labels.h"
+#include "terminal/Objects.h"
 
 namespace club::terminal {
 

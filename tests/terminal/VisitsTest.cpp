@@ -35,6 +35,7 @@
 #include "libs/Text.h"
 #include "support/TimeZone.h"
 #include "terminal/Lists.h"
+#include "terminal/PageReader.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"

@@ -27,8 +27,9 @@ class PlayersCardItem : public View {  // a large card, with its name, level and
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
       nation{this, "nation"}, decorate{this, "decorate"};
-  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"}, pos{this, "pos"};
+  Ui<Text> playerName{this, "playerName"};
   Ui<CardName> cname{this, "cname"};
+  Ui<Text> playerLevel{this, "playerLevel"}, pos{this, "pos"};
   Ui<Node> starArea{this, "starArea"};
   Ui<Node> stars[3]{{starArea, "s1"}, {starArea, "s2"}, {starArea, "s3"}};
   Ui<Text> upgradeLevel{starArea, "upgradeLevel"};

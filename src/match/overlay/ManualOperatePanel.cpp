@@ -42,6 +42,14 @@ std::string picture(const char* name) {
   return std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/") + name + ".png";
 }
 
+std::string nameOf(Vec3 direction) {
+  constexpr double minComponent = 0.38;  // sine of 22.5 degrees; smaller deviations count as straight
+  const auto nameOfSide = [](double component, const char* positiveName, const char* negativeName) {
+    return std::string(std::abs(component) < minComponent ? "" : component > 0 ? positiveName : negativeName);
+  };
+  return trim(nameOfSide(direction.x, "up", "down") + ' ' + nameOfSide(direction.z, "left", "right"));
+}
+
 class ManualOperatePanel final : public MatchPanel {
  public:
   Ui<Animator> panelAnimator{this, "panelAnimator", Clips{{"HeroTimeCN", 1.5}}, Clock::Real};
@@ -196,6 +204,7 @@ class ManualOperatePanel final : public MatchPanel {
     OptionButton& button = add(dribble, option.skillId);
     button.choice.directionIndex = option.target;
     button.direction = direction;
+    button.directionName->set(nameOf(direction));
     button.targetPoint = [point = feet + direction * buttonAhead] { return point; };
     showRate(button, option);
     const auto arrow = mark(feet + direction * arrowAhead);

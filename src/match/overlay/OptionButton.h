@@ -20,7 +20,8 @@ struct OptionButton : VmButton {
 
   Ui<Image> image{this, "image"}, skillImage{this, "skillImage"};
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
-  Ui<TerminalOnlyText> distance{this, "distance"};  // of a shot, which has no rate yet
+  Ui<TerminalOnlyText> distance{this, "distance"};            // of a shot, which has no rate yet
+  Ui<TerminalOnlyText> directionName{this, "directionName"};  // of a dribble
 
   emulator::ManualChoice choice;
   Value receiver;
