@@ -146,7 +146,7 @@ bool isShownAsBox(const Page& page, Window window) {
 
 Sheet layOut(Page page, Window window, size_t sheetNumber, Window minBoxSize) {
   for (Section& section : page.body)
-    if (page.dialog && toLowerCase(section.heading) == toLowerCase(page.title)) section.heading.clear();
+    if (page.dialog && section.isSpeech) section.heading.clear();  // the dialog's title names the speaker
   if (!isShownAsBox(page, window)) return sheetOf(std::move(page), window, sheetNumber);
   const std::string title = ucfirst(std::exchange(page.title, ""));
   // Below the list, so that the list stays in its place when the speech ends

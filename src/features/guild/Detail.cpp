@@ -25,7 +25,7 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
 
-LABELS({"GuildDetail", "association"});
+LABELS({"GuildDetail", "association"}, {"GuildDetail/guild", ""});
 
 }  // namespace
 }  // namespace club::guild

@@ -97,7 +97,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
 };
 SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildBuffStore.prefab");
 
-LABELS({"GuildBuffStore", "buffs"});
+LABELS({"GuildBuffStore", "buffs"}, {"GuildBuffStore/buffs", ""});
 
 ICON_LABELS({"GuildBuffStore/disabled", "(only the President and Vice Presidents can buy buffs)"});
 

@@ -171,7 +171,7 @@ SCREEN(StickersToFit, PasterAvailableCtrl, "Assets/MorvaneRes/Game/UI/Scene/Past
 REGISTER_VIEW(PasterNode, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailableNode.prefab");
 
 LABELS({"btnSkill/skillLvl", "level"}, {"btnAppend", "add a sticker"}, {"PasterAvailable/btnUse", "put on"},
-       {"PasterAvailable", "available stickers"}, {"PasterQueue", "stickers"});
+       {"PasterAvailable", "available stickers"}, {"PasterQueue", "stickers"}, {"PasterQueue/stickers", ""});
 
 }  // namespace
 }  // namespace club::stickers
