@@ -17,7 +17,8 @@ void takePlates(const Reply& player) {
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(takePlates); });
 
-// The client knows only one kind. An unknown dialog stays first in the queue, so the dialogs after it don't open.
+// The client knows only the sign-in calendar. Any other dialog stays first in the queue, so the dialogs after it
+// don't open. This is intended.
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginDialogs.get(), plate = plates[0];
   const bool isCalendar = plate["type"] == "Sign" && plate["id"].num() == 1;
