@@ -15,6 +15,7 @@ Value findLineUp(const TrialClub& club, const Value& tid);  // absent if the pla
 
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 
+// Refuses an index that doesn't exist.
 const LockType::LineUpLockBits& lockBitsAt(std::span<const LockType::LineUpLockBits> lockBits,
                                            const Value& index, int firstIndex = 0);
 

@@ -49,6 +49,7 @@ int uncappedLevelOf(int index) {
   return std::max(1, static_cast<int>(topTeamLevel * std::pow(rankFraction, 1.3)));
 }
 
+// The album, for which there is a ranking, contains all players who have ever been in the club.
 void signFormerPlayers(const TrialClub& club, int index) {
   const auto cards = tables()["Card"].entriesView();
   const size_t count = static_cast<size_t>(2 * uncappedLevelOf(indexWithoutPeers(index)) + 3 * index % 11),

@@ -1,5 +1,4 @@
 // The agent in the store, who sells footballers for diamonds and exchanges cards
-
 #include "core/Tables.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"

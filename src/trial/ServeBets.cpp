@@ -114,7 +114,7 @@ Value betsOn(const Value& quiz, int match) {
 }
 
 Value matchOf(const Value& quiz, int match, double now) {
-  const Value odds = Value::record(), stakes = Value::record();
+  const Value odds = Value::record(), stakes = Value::record();  // the stakes of other players are invented
   for (int result = 1; result <= bets::resultCount; ++result) {
     odds.set(std::to_string(result), oddsOf(match, result));
     stakes.set(std::to_string(result), std::round(100 * probabilitiesOf(match)[result - 1]) + match % 9);

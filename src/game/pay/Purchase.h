@@ -22,10 +22,10 @@ struct PurchaseOffer {
   Value contents;  // in the format of a reward
   double price = 0;
   std::string currency = "d";
-  double honour = 0;
-  int plate = ItemPlateType::OrdinaryItemOne;
+  double honour = 0;                           // a second price, in honour points
+  int plate = ItemPlateType::OrdinaryItemOne;  // the dialog's layout
   int limitType = LimitType::Unlimited, limit = 0, boughtCount = 0;
-  std::string packName = {};
+  std::string packName = {};  // "" if it isn't a pack
 
   int remainingCount() const { return limit - boughtCount; }
   operator Value() const;

@@ -41,6 +41,7 @@ struct ShotVerdict {
   ShotOutcome outcome;
   double time;
 };
+// `boardsMovedFor` is the time from the boards' first movement until the kick, in seconds.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double boardsMovedFor,
                   const KeeperDive& keeper, double maxDuration);
 

@@ -18,7 +18,8 @@ constexpr double crowdedDistance = 3, pressedDistance = 4;
 constexpr double pressedAngle = 90 * degree;
 
 // ---- Scores ----
-constexpr double unreasonable = -2, general = 0;  // fixed scores
+constexpr double unreasonable = -2;  // leaves the pitch
+constexpr double general = 0;        // leads to an opponent or to the edge of the pitch
 constexpr double pathAngle = 60 * degree, cuttingPathAngle = 30 * degree;
 constexpr double edgeMargin = 3;
 constexpr double atGoalDistance = 10, nearGoalDistance = 21;   // m
