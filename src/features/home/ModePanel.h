@@ -28,7 +28,7 @@ class ModePanel : public View {
   void showModes(const ModeCountdowns& secondsLeft = {});
   void showEffects(bool isVisible);
 
-  std::function<Task<>()> moveOut;
+  std::function<Task<>()> moveOut;  // plays the screen's animation before another screen opens
 
  private:
   Ui<ModeButton> story{this, "btnStroy", ""}, league{this, "btnLeague", "league"},
