@@ -6,7 +6,6 @@
 
 #include "host/Controls.h"
 #include "terminal/MatchView.h"
-#include "tessel/control/ButtonGroup.h"
 
 namespace club::terminal {
 namespace {
@@ -14,12 +13,6 @@ namespace {
 using Key = TerminalInput::Key;
 
 bool isBackward(Key key) { return key == Key::Up || key == Key::Previous; }
-
-// True for "diamonds 1200" at the top of the page
-bool isBalance(const Choice& choice) {
-  return choice.isOnAllSheets && !choice.label.caption.empty() &&
-         !nearest<const ButtonGroup>(choice.view->parent());
-}
 
 // Returns 0 if `to` is in another direction.
 int distance(Key key, const ClickArea& from, const ClickArea& to) {

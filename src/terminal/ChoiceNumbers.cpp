@@ -68,14 +68,14 @@ void ChoiceNumbers::NumberedPage::assign(Entry& entry, bool usesLetters) {
     const bool isSingle = entry.choices.size() == 1;
     for (Choice& choice : entry.choices)
       choice.number = lettersFor(entries.of(isSingle ? entry.key : choice.key), matchLetters);
+    if (isSingle) entry.number = entry.choices.front().number;
     return;
   }
-  const std::string number = entry.fixedKey.empty() ? std::to_string(entries.of(entry.key)) : entry.fixedKey;
-  if (entry.isDisabledButton) entry.reservedNumber = number;
+  entry.number = entry.fixedKey.empty() ? std::to_string(entries.of(entry.key)) : entry.fixedKey;
   for (Choice& choice : entry.choices) {
     const bool isWholeRow = entry.choices.size() == 1 || choice.label.isEmpty();
     choice.number =
-        number + (isWholeRow ? "" : lettersFor(buttonsByRow[entry.key].of(choice.key), buttonLetters));
+        entry.number + (isWholeRow ? "" : lettersFor(buttonsByRow[entry.key].of(choice.key), buttonLetters));
   }
 }
 

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "game/team/PitchToken.h"
-#include "host/Controls.h"
 #include "host/Labels.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"

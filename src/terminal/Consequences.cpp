@@ -52,6 +52,7 @@ void classify(Choice& choice, bool isOnlyAction) {
   View& view = *choice.view;
   const PriceTag* const price = priceOf(view);
   choice.cost = costOf(price);
+  if (choice.cost == Cost::Money) choice.price = price->currency + ' ' + price->text();
   const bool isAnswer = nearest<GeneralBox>(&view),
              isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole),
              isCostly = isFinal || dynamic_cast<const Price*>(price);

@@ -86,20 +86,20 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {
-  View* view = asTouchableView(node);
-  const bool isButton = view && key != entry.key && !containsButtons(node);
-  const bool showsCard = isButton && containsCard(node);
-  if (isButton && !showsCard) return entry.choices.push_back(choiceOf(*view, key));
-  if (view)
-    entry.choices.push_back({view->sharedThis<View>(), {.text = showsCard ? labelOf(node) : ""}, key});
-  if (showsCard) return addAllTexts(node, entry);
-  const auto* disabledButton =
-      view || key == entry.key || containsButtons(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
+  View* const view = asTouchableView(node);
+  const bool isInnerPart = key != entry.key && !containsButtons(node);
+  if (isInnerPart && view) {
+    if (!containsCard(node)) return entry.choices.push_back(choiceOf(*view, key));
+    entry.choices.push_back({view->sharedThis<View>(), {.text = labelOf(node)}, key});
+    return addAllTexts(node, entry);
+  }
+  const auto* disabledButton = isInnerPart ? dynamic_cast<const VmButton*>(&node) : nullptr;
   if (disabledButton && !disabledButton->hasAction()) {
     if (Cell text = textOnDisabledButton(*disabledButton); !text.isEmpty())
       entry.cells.push_back(std::move(text));
     return;
   }
+  if (view) entry.choices.push_back({view->sharedThis<View>(), {}, key});
   addTextOf(node, entry);
   readChildren(node, key, entry);
 }

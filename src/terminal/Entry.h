@@ -31,6 +31,7 @@ struct Choice {
     Ticket,
     Money
   } cost = Cost::Nothing;  // "Money" is any other price
+  std::string price{};     // with its currency
   size_t index = 0;        // index among all choices on the page
   bool isOnAllSheets = false;
   bool isNextStep() const { return onlyContinues || isTutorialTarget || isRecommended; }
@@ -48,7 +49,7 @@ struct Entry {
   std::string fixedKey{};  // selects this entry instead of a number that depends on the page
   bool belongsToMainAction = false;
   bool isDisabledButton = false;
-  std::string reservedNumber{};  // the button's number when it can be used again
+  std::string number{};  // also of a disabled button, for when it can be used again
   bool operator==(const Entry&) const = default;
 };
 

@@ -9,6 +9,7 @@
 #include "terminal/Sections.h"
 #include "terminal/Sheets.h"
 #include "terminal/Styles.h"
+#include "tessel/control/ButtonGroup.h"
 
 namespace club::terminal {
 namespace {
@@ -16,7 +17,7 @@ namespace {
 constexpr size_t minRowsPerBarLine = 3;
 
 bool isBalance(const Entry& entry) {
-  return entry.choices.size() == 1 && entry.cells.empty() && !entry.choices.front().label.caption.empty();
+  return entry.choices.size() == 1 && entry.cells.empty() && isBalance(entry.choices.front());
 }
 
 std::string balanceText(const Choice& choice) {
@@ -133,6 +134,11 @@ constexpr size_t boxWidths[] = {42, 66};
 
 }  // namespace
 
+bool isBalance(const Choice& choice) {
+  return choice.isOnAllSheets && !choice.label.caption.empty() &&
+         !nearest<const ButtonGroup>(choice.view->parent());
+}
+
 void moveContinueButtonsToEnd(Page& page) {
   page.bars.push_back(takeEntries(page.body, [](const Entry& entry) {
     return entry.cells.empty() && entry.choices.size() == 1 && entry.choices[0].onlyContinues;
@@ -155,7 +161,7 @@ Sheet layOut(Page page, Window window, size_t sheetNumber, Window minBoxSize) {
   moveContinueButtonsToEnd(page);
   constexpr size_t edges = 2;  // the first and the last row of the frame
   const auto layOutInside = [&](size_t width) {
-    const Sheet inside = sheetOf(page, {window.rows - edges, width - frame}, sheetNumber);
+    const Sheet inside = sheetOf(page, {window.rows - edges, width - frameWidth}, sheetNumber);
     const size_t minRows = std::clamp(minBoxSize.rows, edges, window.rows) - edges;
     return Sheet{withBarsAtBottom(inside, minRows), {}, inside.count};
   };

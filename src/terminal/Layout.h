@@ -16,6 +16,7 @@ struct Sheet {
 Lines withBarsAtBottom(Sheet sheet, size_t minRows);
 // `minBoxSize` is the least size of a dialog with its frame.
 Sheet layOut(Page page, Window window, size_t sheetNumber = 1, Window minBoxSize = {});
+bool isBalance(const Choice& choice);  // true for "diamonds 1200" at the top of the page
 bool isShownAsBox(const Page& page, Window window);
 void moveContinueButtonsToEnd(Page& page);  // longer texts would move them under the mouse
 

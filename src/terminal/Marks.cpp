@@ -3,9 +3,6 @@
 #include <algorithm>
 
 #include "game/guide/PointingHand.h"
-#include "game/redDot/RedDot.h"
-#include "libs/Text.h"
-#include "terminal/Labels.h"
 #include "terminal/Objects.h"
 
 namespace club::terminal {

@@ -149,12 +149,14 @@ class PageReader {
     section.isLongList = list && isExpanded(*list);
     for (Section& innerSection : innerSections) innerSection.isLongList |= section.isLongList;
     const bool isTabBar = dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, innerTabsRole);
-    if (isTabBar && entryCount(section) > 0)
+    if (isTabBar && entryCount(section) > 0) {
       addSection(std::move(section), page.tabs);
-    else if (isOwnSection(node, section, innerSections.size()))
-      addWithInnerSections(std::move(section), innerSections, hasRole(node, barRole) ? page.bars : sections);
-    else
+    } else if (isOwnSection(node, section, innerSections.size())) {
+      for (Section& innerSection : innerSections) ++innerSection.depth;
+      addSection(std::move(section), hasRole(node, barRole) ? page.bars : sections);
+    } else {
       addToOuterSection(node, std::move(section), innerSections, outerSection);
+    }
     std::ranges::move(innerSections, std::back_inserter(sections));
   }
 
@@ -172,12 +174,6 @@ class PageReader {
         hasDefinedLabel(node) && !section.rows.empty() && !looksNumeric(wordsOf(section.rows.front().cells));
     return !section.heading.empty() &&
            (isLabelledList || section.isSpeech || entryCount(section) + innerSectionCount > 1);
-  }
-
-  static void addWithInnerSections(Section section, std::vector<Section>& innerSections,
-                                   std::vector<Section>& sections) {
-    for (Section& innerSection : innerSections) ++innerSection.depth;
-    addSection(std::move(section), sections);
   }
 
   static void addToOuterSection(const Node& node, Section section, std::vector<Section>& innerSections,

@@ -7,10 +7,8 @@
 #include <utility>
 
 #include "game/club/KitColor.h"
-#include "libs/Text.h"
 #include "match/overlay/TeamsView.h"
 #include "terminal/Canvas.h"
-#include "terminal/PlainText.h"
 #include "terminal/Sheets.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"

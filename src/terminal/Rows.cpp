@@ -8,7 +8,6 @@
 #include <utility>
 
 #include "libs/Text.h"
-#include "terminal/Labels.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {
@@ -36,12 +35,6 @@ struct Table {
   std::vector<Column> columns;
 };
 
-std::string rowNumber(const Entry& row) {
-  const std::string number = row.choices.empty() ? "" : row.choices.front().number;
-  if (row.choices.size() == 1) return number;
-  return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
-}
-
 Cells readRow(Row& row) {
   Cells cells = row.entry->cells;
   const std::vector<Choice>& choices = row.entry->choices;
@@ -58,6 +51,8 @@ Cells readRow(Row& row) {
   return cells;
 }
 
+// A new column follows the column of the row's previous text, so that all rows keep the order of their texts. The
+// rank comes first.
 void addCell(const Column& column, Cell cell, Row& row, std::vector<Column>& columns) {
   const bool isRank = column == rankColumn;
   if (std::ranges::count(columns, column) == 0) {
@@ -92,7 +87,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
       cell.text = cell.crestColors + (isSharedCaption ? trim(cell.text + ' ' + cell.note) : wordsOf(cell));
       addCell(column, std::move(cell), row, table.columns);
     }
-    row.key = keyLabel(rowNumber(entry));
+    row.key = keyLabel(entry.choices.empty() ? "" : entry.number);
     table.rows.push_back(std::move(row));
   }
   return table;
@@ -254,7 +249,7 @@ std::vector<Lines> layOutRows(const std::vector<Entry>& rows, size_t width) {
   if (!canFit(lines, width)) return wrappedRows(tableOf(rows, false), width);
   std::vector<Lines> all;
   for (std::string& line : sideBySide(captionLine, lines, width)) all.push_back({std::move(line)});
-  if (!captionLine.empty() && all.size() > 1) {
+  if (!captionLine.empty() && all.size() > 1) {  // the captions stay on the same sheet as the first row
     all[1].insert(all[1].begin(), all[0].front());
     all.erase(all.begin());
   }

@@ -97,7 +97,8 @@ LooseParts partsOf(const Section& section) {
        : isLocked(entry)           ? parts.locked
                                    : texts)
           .push_back(looseText(entry));
-    isAfterQuality = !entry.cells.empty() && entry.cells.front().kind == Cell::Kind::Quality;
+    isAfterQuality =
+        !isButton(entry) && !entry.cells.empty() && entry.cells.front().kind == Cell::Kind::Quality;
   }
   return parts;
 }
@@ -159,7 +160,7 @@ std::string entryText(const Entry& entry) {
 std::string looseText(const Entry& entry) {
   if (isLocked(entry)) {
     const Cell text = joined(entry.cells);
-    return std::string(displayWidth(keyLabel(entry.reservedNumber, wordsOf(text))), ' ') +
+    return std::string(displayWidth(keyLabel(entry.number, wordsOf(text))), ' ') +
            withSign(text, Style::Faint);
   }
   if (entry.choices.size() == 1) {
@@ -179,7 +180,7 @@ std::vector<Lines> linesOf(Section section, size_t width) {
   const std::string speaker = std::exchange(section.heading, "");
   const size_t boxWidth = std::min(width, maxBoxWidth);
   Lines speech;
-  for (Lines& lines : linesIn(section, boxWidth - frame)) append(speech, std::move(lines));
+  for (Lines& lines : linesIn(section, boxWidth - frameWidth)) append(speech, std::move(lines));
   speech.resize(std::max(speech.size(), minRows));
   return {framed(speech, speaker, boxWidth)};
 }

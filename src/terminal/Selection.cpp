@@ -34,14 +34,12 @@ bool onlyInforms(const Choice& choice) {
 
 }  // namespace
 
-// Numbers can change, such as the number of items left. But a price must stay the same, except for a countdown.
+// Numbers can change, such as the number of items left. But the price must stay the same.
 std::string meaningOf(const Choice& choice) {
-  const bool isPurchase = choice.cost == Choice::Cost::Money;
-  std::vector<std::string> words = split(isPurchase ? textOf(choice) : nameOf(choice), " ");
-  std::erase_if(words, [&](const std::string& word) {
-    return looksNumeric(word) && (!isPurchase || word.find(':') != word.npos);
-  });
-  return format("%s %d ", choice.key.c_str(), static_cast<int>(choice.cost)) + join(words, " ");
+  std::vector<std::string> words = split(choice.price.empty() ? nameOf(choice) : textOf(choice), " ");
+  std::erase_if(words, looksNumeric);
+  return format("%s %d %s ", choice.key.c_str(), static_cast<int>(choice.cost), choice.price.c_str()) +
+         join(words, " ");
 }
 
 // ---- What the player has selected ----
@@ -74,7 +72,8 @@ void Selection::startNewPage(const OpenPages::Position& lastPosition) {
   view_.turnToSheet(lastPosition.sheetNumber);
   const Choice* const last = view_.find(lastPosition.selectedKey);
   if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), canBeNextStep)))
-    selectedKey_ = last->key, selectedMeaning_ = lastPosition.selectedMeaning, usedAt_ = 0;
+    selectedKey_ = last->key, selectedMeaning_ = lastPosition.selectedMeaning,
+    usedAt_ = 0;  // as if used long ago
 }
 
 // The selection ends when the choice does something else: Enter doesn't take "Withdraw" after "Sign Up", or a higher

@@ -125,7 +125,8 @@ std::string withoutStyles(const std::string& text) {
 Lines framed(const Lines& lines, const std::string& title, size_t width) {
   const std::string side = styled(Style::Frame, "│");
   Lines box{horizontalEdge("╭─", title.empty() ? "" : styled(Style::Heading, ' ' + title + ' '), "╮", width)};
-  for (const std::string& line : lines) box.push_back(side + ' ' + padded(line, width - frame) + ' ' + side);
+  for (const std::string& line : lines)
+    box.push_back(side + ' ' + padded(line, width - frameWidth) + ' ' + side);
   box.push_back(horizontalEdge("╰", "", "╯", width));
   return box;
 }

@@ -40,7 +40,7 @@ std::string keyLabel(const std::string& number,
                      const std::string& text = "");  // "7", or "[7]" if "7" wouldn't stand out from the text
 std::string withoutStyles(const std::string& text);
 
-inline constexpr size_t frame = 4;
+inline constexpr size_t frameWidth = 4;
 Lines framed(const Lines& lines, const std::string& title, size_t width);
 
 struct TerminalFeatures {

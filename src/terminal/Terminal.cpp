@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "host/Controls.h"
-#include "host/Pointer.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"

@@ -12,7 +12,6 @@
 #include <cstdio>
 #include <utility>
 
-#include "libs/Text.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {

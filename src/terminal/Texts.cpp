@@ -28,20 +28,11 @@ bool hasVisibleSibling(const Node& node, auto isWanted) {
   return node.parent() && hasVisibleChild(*node.parent(), isWanted);
 }
 
-bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
-
 std::string textOf(const Node& node) {
   if (const auto* clarified = dynamic_cast<const ClarifiedText*>(&node))
     return plainText(clarified->terminalText());
   const auto* text = dynamic_cast<const Text*>(&node);
   return text ? plainText(text->text()) : "";
-}
-
-// ---- Names ----
-
-std::string upgradeText(const Node& stars) {
-  const auto level = stars.find("upgradeLevel");
-  return level ? '+' + textOf(*level) : "";
 }
 
 // ---- Amounts ----
@@ -152,7 +143,6 @@ Cell describeNode(const Node& node) {
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return describeImage(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
     return {.text = filledCaption(labelOf(*model), describeShirt(*model))};
-  if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return {.text = upgradeText(node)};
   return {.text = node.name == "stars" && !node.children().empty() ? starsText(node) : ""};
 }
 

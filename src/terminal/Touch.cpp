@@ -6,7 +6,6 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "match/overlay/OptionButton.h"
-#include "terminal/Objects.h"
 #include "tessel/VmButton.h"
 
 namespace club::terminal {

@@ -99,6 +99,7 @@ void PlayersCardItem::showUpgrade(int upgrades) {
   starArea->show(upgrades > 0);
   upgradeLevel->show(upgrades > maxStars);
   upgradeLevel->set(upgrades);
+  upgradeInWords->set('+' + std::to_string(upgrades));
   const int count = upgrades > maxStars ? 1 : upgrades;
   for (int i = 0; i < maxStars; ++i) {
     stars[i]->show(i < count);
@@ -125,7 +126,7 @@ void SmallCardItem::initView(const CardModel& card) {
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
 
-LABELS({"starArea", ""}, {"upgradeLevel", hiddenLabel});
+LABELS({"starArea", ""}, {"upgradeLevel", hiddenLabel}, {"upgradeInWords", ""});
 
 ICON_LABELS({"starArea/s1", ""}, {"starArea/s2", ""}, {"starArea/s3", ""});
 

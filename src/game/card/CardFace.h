@@ -9,6 +9,7 @@
 #include "game/card/CardModel.h"
 #include "host/ClarifiedText.h"
 #include "host/Graphics.h"
+#include "host/TerminalOnlyText.h"
 #include "host/Ui.h"
 
 namespace club {
@@ -33,6 +34,7 @@ class PlayersCardItem : public View {  // a large card, with its name, level and
   Ui<Node> starArea{this, "starArea"};
   Ui<Node> stars[3]{{starArea, "s1"}, {starArea, "s2"}, {starArea, "s3"}};
   Ui<Text> upgradeLevel{starArea, "upgradeLevel"};
+  Ui<TerminalOnlyText> upgradeInWords{starArea, "upgradeInWords"};
   Ui<Node> ascendArea{this, "ascendArea"};
   Ui<Image> ascendIcon{ascendArea, "ascendIcon"};
   Ui<Image> backImg{this, "backImg"};
