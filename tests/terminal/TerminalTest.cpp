@@ -652,6 +652,25 @@ TEST(Terminal, ChargesOnlyIfThePriceIsVisible) {
   EXPECT_THAT(player.page(), HasSubstr("wave"));
 }
 
+TEST(Terminal, ASelectedPurchaseIsNotPaidAfterThePriceBesideItHasRisen) {
+  Player player(20);
+  const auto stall = pageOverAll();
+  Ui<VmButton> take{&*stall, "btnTake"};
+  Ui<Price> price{&*stall, "price"};
+  price->set("5");
+  int taken = 0;
+  take->onClick([&] { ++taken; });
+  stage().root().add(stall);
+  player.look(3);
+  player.type("take");
+  price->set("500");
+  player.look(2);
+  player.type("");
+  EXPECT_EQ(taken, 0) << player.page();
+  for (const char* line : {"take", ""}) player.type(line);
+  EXPECT_EQ(taken, 1) << player.page();
+}
+
 TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "rocchessa", "level up"}) player.type(line, 2);
