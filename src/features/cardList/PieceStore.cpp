@@ -44,20 +44,21 @@ struct PieceStoreView : View {
   Ui<Text> num{this, "num"}, lastTime{this, "lastTime"};
 };
 
-struct Trade {
-  Request (*listRequest)();
-  Request (*exchangeRequest)(const Value& id);
-  const char *itemKind, *priceField;
-  std::vector<double> (*sortKeys)(const GameItem&);
-  GameItem (*piece)(const GameItem& offer);
-  std::string (*question)(const GameItem& offer, double price);
-  const char *title, *tooFewText;
-};
-
 struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
-  const Trade trade;
+  struct Shop {
+    Endpoint<0> listRequest;
+    Endpoint<1> exchangeRequest;
+    const char *itemKind, *priceField, *title, *tooFewText;
+  };
+  const Shop shop;
 
-  explicit PieceStoreCtrl(Trade newTrade) : trade(std::move(newTrade)) {}
+  explicit PieceStoreCtrl(const Shop& newShop) : shop(newShop) {}
+
+  virtual bool isShown(const GameItem&) const { return true; }
+  virtual std::vector<double> sortKeys(const GameItem& offer) const = 0;
+  virtual GameItem pieceFor(const GameItem& offer) const = 0;
+  virtual std::string question(const GameItem& offer) const = 0;
+  virtual void showPieces() = 0;
 
   void init() override {
     view->offers->fill = [this](OfferFrame& frame, const GameItem& offer) {
@@ -65,7 +66,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
       frame.name->set(offer.getName());
       frame.fitsAll->show(offer.row["all"].num() == 1);
       frame.cost->set("x" + Value(priceOf(offer)).text());
-      const GameItem piece = trade.piece(offer);
+      const GameItem piece = pieceFor(offer);
       frame.pieceType->set(piece.isUniversalPiece() ? "" : toLowerCase(typeNameOf(piece)));
       frame.piece->initView(piece, {.showsCount = false, .opensDetails = false});
       frame.btnCard->onClick([offer] { showDetail(offer); });
@@ -84,14 +85,15 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
   void onNewDay() override { whileShown.run(load()); }
 
   Task<> load() {
-    const Reply store = co_await trade.listRequest();
+    const Reply store = co_await shop.listRequest().asQuery();
     if (!store.success) co_return;
     std::vector<GameItem> offers;
     for (const auto& [id, any] : store.val["list"].entries())
-      if (const GameItem offer = GameItem::offered(trade.itemKind, {{"id", id}});
+      if (const GameItem offer = GameItem::offered(shop.itemKind, {{"id", id}});
           offer.exists() && isShown(offer))
         offers.push_back(offer);
-    std::ranges::stable_sort(offers, std::greater(), trade.sortKeys);
+    std::ranges::stable_sort(offers, std::greater(),
+                             [this](const GameItem& offer) { return sortKeys(offer); });
     if (const Value position = std::exchange(savedState, {}); position.isNumber())
       view->offers->refresh(std::move(offers), position);
     else
@@ -100,41 +102,35 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     view->lastTime->set(endsAt.isAbsent() ? "" : trans("end_time") + convertSecondToMonth(endsAt));
   }
 
-  double priceOf(const GameItem& offer) const { return offer.row[trade.priceField].num(); }
+  double priceOf(const GameItem& offer) const { return offer.row[shop.priceField].num(); }
 
   Task<> exchange(GameItem offer) {
-    const double price = priceOf(offer);
-    if (price > trade.piece(offer).ownedCount()) {
-      showToast(trade.tooFewText);
+    if (priceOf(offer) > pieceFor(offer).ownedCount()) {
+      showToast(shop.tooFewText);
       co_return;
     }
-    if (co_await askToConfirm(trade.title, trade.question(offer, price)))
-      buy(trade.exchangeRequest(offer.id));
+    if (co_await askToConfirm(shop.title, question(offer))) buy(shop.exchangeRequest(offer.id));
   }
-
-  virtual bool isShown(const GameItem&) const { return true; }
-  virtual void showPieces() = 0;
 };
 
 // ---- Cards ----
 
-const Trade cards{.listRequest = [] { return getPieceStoreList().asQuery(); },
-                  .exchangeRequest = [](const Value& cid) { return cardIncorporateSpecial(cid); },
-                  .itemKind = "card",
-                  .priceField = "generalPiece",
-                  .sortKeys = [](const GameItem& card) -> std::vector<double> {
-                    return {1.0 * card.getQuality(), card.row["generalPiece"].num()};
-                  },
-                  .piece = [](const GameItem&) { return GameItem::owned("cardPiece", generalPiece); },
-                  .question =
-                      [](const GameItem& card, double price) {
-                        return trans("player_exchange_content", price, cardNameWithQuality(card));
-                      },
-                  .title = "player_exchange_title",
-                  .tooFewText = "piece_not_enough"};
-
 struct PlayerPieceStoreCtrl : PieceStoreCtrl {
-  PlayerPieceStoreCtrl() : PieceStoreCtrl(cards) {}
+  PlayerPieceStoreCtrl()
+      : PieceStoreCtrl({.listRequest = getPieceStoreList,
+                        .exchangeRequest = cardIncorporateSpecial,
+                        .itemKind = "card",
+                        .priceField = "generalPiece",
+                        .title = "player_exchange_title",
+                        .tooFewText = "piece_not_enough"}) {}
+
+  std::vector<double> sortKeys(const GameItem& card) const override {
+    return {1.0 * card.getQuality(), priceOf(card)};
+  }
+  GameItem pieceFor(const GameItem&) const override { return GameItem::owned("cardPiece", generalPiece); }
+  std::string question(const GameItem& card) const override {
+    return trans("player_exchange_content", priceOf(card), cardNameWithQuality(card));
+  }
   void showPieces() override {
     view->num->set("x" + Value(PlayerPiecesMapModel.getNum(generalPiece)).text());
   }
@@ -142,32 +138,29 @@ struct PlayerPieceStoreCtrl : PieceStoreCtrl {
 
 // ---- Stickers ----
 
-GameItem pieceFor(const GameItem& sticker) { return GameItem::owned("pasterPiece", sticker.row["type"]); }
-
-const Trade stickers{.listRequest = [] { return getPasterPieceStore().asQuery(); },
-                     .exchangeRequest = [](const Value& ptcid) { return pasterIncorporate(ptcid); },
-                     .itemKind = "paster",
-                     .priceField = "combinePieces",
-                     .sortKeys = [](const GameItem& sticker) -> std::vector<double> {
-                       return {sticker.row["type"].num(), 1.0 * sticker.getQuality()};
-                     },
-                     .piece = pieceFor,
-                     .question =
-                         [](const GameItem& sticker, double price) {
-                           return trans("paster_exchange_content", price, pieceFor(sticker).getName(),
-                                        sticker.getName());
-                         },
-                     .title = "paster_exchange_title",
-                     .tooFewText = "paster_piece_not_enough"};
-
 struct PasterPieceStoreCtrl : PieceStoreCtrl {
-  PasterPieceStoreCtrl() : PieceStoreCtrl(stickers) {}
+  PasterPieceStoreCtrl()
+      : PieceStoreCtrl({.listRequest = getPasterPieceStore,
+                        .exchangeRequest = pasterIncorporate,
+                        .itemKind = "paster",
+                        .priceField = "combinePieces",
+                        .title = "paster_exchange_title",
+                        .tooFewText = "paster_piece_not_enough"}) {}
 
   bool isTypeShown(int type) const {
     const Value wantedType = StickerPieceStore.read(args);
     return wantedType.isAbsent() || wantedType.num() == type;
   }
   bool isShown(const GameItem& sticker) const override { return isTypeShown(sticker.row["type"].toint()); }
+  std::vector<double> sortKeys(const GameItem& sticker) const override {
+    return {sticker.row["type"].num(), 1.0 * sticker.getQuality()};
+  }
+  GameItem pieceFor(const GameItem& sticker) const override {
+    return GameItem::owned("pasterPiece", sticker.row["type"]);
+  }
+  std::string question(const GameItem& sticker) const override {
+    return trans("paster_exchange_content", priceOf(sticker), pieceFor(sticker).getName(), sticker.getName());
+  }
   void showPieces() override {
     std::string counts;
     for (const int type : {PasterMainType::Week, PasterMainType::Month})
