@@ -35,6 +35,7 @@ void WorldCamera::advance(double realSeconds) {
     move = queuedMoves.front();
     queuedMoves.pop_front();
     elapsed = overrun;
+    isMoveOpenEnded = false;
   };
   if (!isMoving) startNextMove(0);
   elapsed += realSeconds;

@@ -1,4 +1,5 @@
-// The cards that players typically have in each chapter of the story.
+// The cards that players typically have in each chapter of the story, and the attributes of any card after levels,
+// upgrades and ascensions
 #pragma once
 
 #include "core/StaticTables.h"

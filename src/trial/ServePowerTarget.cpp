@@ -18,6 +18,8 @@ constexpr double neededPowerRatio = 0.95;
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
+// All clubs grow by this factor, so that the challenge stays hard for strong players. The strongest club that the
+// player can match becomes exactly as strong as he is. The table is sorted by power.
 double powerFactorFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double powerFactor = 1;

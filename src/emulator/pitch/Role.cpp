@@ -5,8 +5,8 @@
 namespace emulator {
 
 std::size_t positionCodeIndex(Role role) {
-  constexpr auto codes = [] {
-    constexpr std::string_view names[roleCount] = {
+  constexpr auto indexes = [] {
+    constexpr std::string_view codes[roleCount] = {
         "FL", "FC",  "FC",  "FC",  "FR",  //
         "FL", "AMC", "AMC", "AMC", "FR",  //
         "ML", "MC",  "MC",  "MC",  "MR",  //
@@ -15,12 +15,12 @@ std::size_t positionCodeIndex(Role role) {
     };
     std::array<std::size_t, roleCount> result{};
     for (std::size_t i = 0; i < result.size(); ++i) {
-      const auto found = std::find(positionCodes.begin(), positionCodes.end(), names[i]);
+      const auto found = std::find(positionCodes.begin(), positionCodes.end(), codes[i]);
       result[i] = static_cast<std::size_t>(found - positionCodes.begin());
     }
     return result;
   }();
-  return codes[static_cast<std::size_t>(number(role) - 1)];
+  return indexes[static_cast<std::size_t>(number(role) - 1)];
 }
 
 }  // namespace emulator

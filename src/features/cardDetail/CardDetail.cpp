@@ -158,7 +158,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   void showCard() {
     const CardModel card = this->card();
     view->card->initView(card);
-    view->name->set(card.getName(), "");  // the card has the whole name
+    view->name->set(card.getName(), "");  // in the terminal, the card shows the name
     view->price->set(formatNumWithUnit(getValue(card)));
     view->positions->initView(card.getPosition().items());
     const std::string sign = stickerSign(card);

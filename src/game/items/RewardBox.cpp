@@ -26,7 +26,8 @@ bool RewardBox::showNextItem() {
   const GameItem nextItem = remainingItems_.back();
   remainingItems_.pop_back();
   const bool isCard = nextItem.kind == "card";
-  name->set(nextItem.getName(), isCard ? "" : nextItem.getName());  // the card has the whole name
+  // In the terminal, the card below already shows the footballer's name.
+  name->set(nextItem.getName(), isCard ? "" : nextItem.getName());
   card->show(isCard);
   item->show(!isCard);
   if (isCard) {

@@ -86,12 +86,13 @@ class DribblingDrill final : public Drill {
     co_await waitForStart();
 
     Move move = startMove;
-    double kickTime = startMove.lastTouch * startMove.length;  // all other moves begin with the kick
+    dribbler->clip = move.clip;
+    // The first kick comes late in the start clip. Later, `runTo` always begins with a kick.
+    double kickTime = startMove.lastTouch * startMove.length;
     for (speed_ = minSpeed; !isDone();) {
       const TouchPoint& next = pick(touchPoints);
       const Move nextMove = pick(next.moves);
       mark(next.spot);
-      dribbler->clip = move.clip;
       const bool isInTime = co_await runTo(next.spot, move, nextMove, std::exchange(kickTime, 0));
       if (isDone()) break;
       if (!isInTime) {
@@ -140,8 +141,8 @@ class DribblingDrill final : public Drill {
   }
 
   Task<bool> runTo(Vec3 spot, Move move, Move nextMove, double kickTime) {
-    const double duration =
-        kickTime + (1 - move.lastTouch) * move.length + nextMove.firstTouch * nextMove.length;
+    const double clipEnd = kickTime + (1 - move.lastTouch) * move.length,
+                 duration = clipEnd + nextMove.firstTouch * nextMove.length;
     bool isKicked = false;
     for (double elapsed = 0; elapsed < duration && !isDone();) {
       if (!isKicked && elapsed >= kickTime) {
@@ -151,6 +152,7 @@ class DribblingDrill final : public Drill {
       }
       co_await nextFrame();
       elapsed += hostTime().gameDelta * speed_;
+      if (elapsed >= clipEnd) dribbler->clip = nextMove.clip;
     }
     co_return isTapped_;
   }

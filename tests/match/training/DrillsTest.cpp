@@ -173,6 +173,17 @@ TEST_F(DrillsTest, TheDribblingDrillEndsAfterFiftyTaps) {
   EXPECT_EQ(learned.levels, 2);
 }
 
+TEST_F(DrillsTest, EachDribblingMoveBeginsWhenTheOneBeforeItEnds) {
+  begin("dribble");
+  const auto clip = [this] { return std::dynamic_pointer_cast<Footballer>(c.find("Dribbler"))->clip; };
+  c.tapNow("touchArea");
+  constexpr double startClipLength = 1.4;  // in seconds
+  c.seconds(startClipLength - 0.1);
+  EXPECT_EQ(clip(), "A_D00");
+  c.seconds(0.2);
+  EXPECT_NE(clip(), "A_D00");
+}
+
 TEST_F(DrillsTest, TheDribblingDrillFailsWithoutTaps) {
   begin("dribble");
   for (int i = 0; i < 3; ++i) {

@@ -53,6 +53,17 @@ struct CameraTest : testing::Test {
 
 }  // namespace
 
+TEST_F(CameraTest, AQueuedMoveEndsEvenIfTheOneBeforeItHadNoEnd) {
+  CameraMove move;
+  move.duration = 1;
+  seen.startOpenEnded(move);
+  seen.enqueue(move);
+  seen.advance(1.5);
+  EXPECT_FALSE(seen.isMoveOpenEnded);
+  seen.advance(1);
+  EXPECT_FALSE(seen.isMoving);
+}
+
 // ---- Set pieces ----
 
 TEST_F(CameraTest, EachSetPieceHasItsOwnCameraAngle) {
