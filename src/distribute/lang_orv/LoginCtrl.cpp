@@ -19,6 +19,8 @@ class OrvLoginCtrl : public login::LoginCtrl {
     co_await ask(Notice, channel);
     stored::HasSignedInBefore.set(true);
     showAsSignedIn();
+    login::loginSession().isSignedInWithPublisher =
+        true;  // on platforms whose publisher doesn't report the login
   }
 };
 

@@ -102,6 +102,18 @@ TEST_F(PublisherLogin, TappingTheScreenAfterAFailedLoginTriesToLogInAgain) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
 }
 
+TEST_F(PublisherLogin, ThePlayerCanStartAfterTheNoticesEvenIfThePublisherReportedNoLogin) {
+  flags = {"lang_orv", "sdk_orv_android"};
+  begin();
+  signIn();
+  login::loginSession().isSignedInWithPublisher = false;
+  c->tap("closeBtn");
+  c->seconds(1);
+  c->tap("touchArea");
+  c->seconds(1);
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+}
+
 TEST_F(PublisherLogin, ReportsTheClubAndItsServerToThePublisher) {
   flags = {"lang_orv", "sdk_orv_android"};
   begin();
