@@ -285,7 +285,8 @@ TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
     return Entry{
         .key = "",
         .cells = {{.text = "dribble", .states = {State::NextStep}}, {.text = "up right"}, {.text = "90%"}},
-        .choices = {{.view = make<View>(), .label = {}, .key = "", .number = number}}};
+        .choices = {{.view = make<View>(), .label = {}, .key = "", .number = number}},
+        .number = number};
   };
   for (const size_t width : {39, 60}) {
     Lines all;

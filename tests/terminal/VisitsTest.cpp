@@ -73,7 +73,7 @@ Sheet pageInSight() {
       Cell& label = choice.label;
       EXPECT_TRUE(label.hasName() || label.note.empty()) << choice.key << " has no name";
       if (label.isEmpty())
-        choice.number = "[]";
+        choice.number = entry->number = "[]";
       else
         label.text = '[' + nameIn(label), label.caption.clear();
       std::string& end = !choice.value.empty() ? choice.value : label.note.empty() ? label.text : label.note;

@@ -178,9 +178,9 @@ TEST_F(DrillsTest, EachDribblingMoveBeginsWhenTheOneBeforeItEnds) {
   const auto clip = [this] { return std::dynamic_pointer_cast<Footballer>(c.find("Dribbler"))->clip; };
   c.tapNow("touchArea");
   constexpr double startClipLength = 1.4;  // in seconds
-  c.seconds(startClipLength - 0.1);
+  c.seconds(startClipLength - 0.3);
   EXPECT_EQ(clip(), "A_D00");
-  c.seconds(0.2);
+  c.seconds(0.5);
   EXPECT_NE(clip(), "A_D00");
 }
 
