@@ -107,6 +107,7 @@ void Sampler::outputAthlete(const Athlete& athlete, bool isFirstPlayFrame) {
   if (haveBuffsChanged(athlete)) callbacks_.outputAthleteBuffCallback(time, athlete);
 }
 
+// Only the athlete with the ball can need input, so at most one is found.
 void Sampler::pauseIfInputNeeded() {
   const Athlete *shooter = nullptr, *decidingAthlete = nullptr;
   for (const Team* team : {&match_->playerTeam, &match_->opponentTeam}) {

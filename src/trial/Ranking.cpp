@@ -6,7 +6,8 @@
 
 namespace club {
 
-constexpr double maxPowerRatio = 1.2;
+// The higher-ranked manager wins only if he is at least this many times as strong.
+constexpr double minPowerRatioToWin = 1.2;
 
 int rankOf(const Value& ranking, const Value& pid) {
   const auto& pids = ranking.elements();
@@ -24,7 +25,7 @@ void simulateMatchBetweenOthers(const Value& ranking, const Value& ownPid, int m
   const int upper = 1 + matchNumber * 7 % static_cast<int>(ranking.size() - 1);
   const Value upperPid = ranking[upper - 1], lowerPid = ranking[upper];
   if (upperPid == ownPid || lowerPid == ownPid) return;
-  if (managerRow(upperPid)["power"].num() < maxPowerRatio * managerRow(lowerPid)["power"].num())
+  if (managerRow(upperPid)["power"].num() < minPowerRatioToWin * managerRow(lowerPid)["power"].num())
     swapRanks(ranking, upper, upper + 1);
 }
 

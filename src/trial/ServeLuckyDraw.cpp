@@ -15,6 +15,7 @@ constexpr double drawDelay = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
 constexpr int participationPrize = 4;  // `subID` of the prize for participants who win nothing else
 constexpr const char* drawKind = "LuckyDraw";
+constexpr int eventDuration = 5, pauseBetweenEvents = 3;  // days
 
 // The draw takes place half an hour after the player has seen the list of activities. Until he opens the draw's tab
 // or joins, each new look at the list postpones the draw.
@@ -63,7 +64,7 @@ void sendUncollected(const TrialClub& club) {
 }
 REGISTER(ServerActivity,
          {drawKind, "Lucky Draw", "One draw, six winners, and something for everybody who enters.",
-          drawRecord, 5, 3, sendUncollected});
+          drawRecord, eventDuration, pauseBetweenEvents, sendUncollected});
 
 Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), ownPrizes = prizes(), winners = Value::record();
@@ -75,9 +76,12 @@ Value drawResult(const TrialClub& club) {
         "status", draw["paid"].isTruthy() ? RewardStatus::Received : RewardStatus::Earned);
   for (int prize = 1; prize < participationPrize; ++prize) {
     const Value winnerRows = Value::list();
-    for (int i = 0; i < prize; ++i) {
+    const int winnerCount = prize;  // one first prize, two second prizes, three third prizes
+    for (int i = 0; i < winnerCount; ++i) {
+      // The factor 7 gives each prize other winners.
       const Value winner =
           i == 0 && prize == wonPrize ? managerRow(club) : managerRow(managerPid(7 * prize + i));
+      // The client shows the server's name directly before the manager's.
       winnerRows.push({{"serverName", winner["serverName"].text() + " "}, {"name", winner["name"]}});
     }
     winners.set(std::to_string(100 + prize), winnerRows);  // the client expects the keys 101 to 103

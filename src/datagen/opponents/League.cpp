@@ -59,9 +59,10 @@ std::string newcomerTeamId(size_t newcomer) {
 Value makeLeagueTeamTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& level : world.list("LeagueClubs")["levels"].items()) {
-    int index = 0;
+    int number = 0;
     for (const Team& team : level.has("clubs") ? clubsOf(level) : newcomersOf(world, level)) {
-      const std::string id = "C" + level["level"].text() + twoDigits(++index);
+      ++number;
+      const std::string id = "C" + level["level"].text() + twoDigits(number);
       const int skillNumber = level["skillNumber"].toint(), skillLv = level["skillLv"].toint();
       table.set(id, {{"leagueTeamID", id},
                      {"leagueLvl", level["level"]},

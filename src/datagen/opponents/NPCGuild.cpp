@@ -17,7 +17,7 @@ using guildWar::guardPostCount;
 struct Guild {
   const char *key, *name;
   int number;
-  int activity;
+  int activity;  // the lowest in seven days; the highest is twice as much
   double minPower, maxPower;
 };
 constexpr Guild guilds[] = {

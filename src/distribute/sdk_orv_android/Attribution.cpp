@@ -77,7 +77,7 @@ Task<> watchLevel() {
     if (const int newLevel = player["lvl"].toint(); newLevel > 0) {
       if (oldLevel > 0 && newLevel > oldLevel) {
         reportProfile("Lvlup", player["_id"], player["name"], newLevel, player["vip"]["lvl"], player["d"]);
-        reportLevels(oldLevel, newLevel);
+        natevt().trig(native::Level_Up_Report, oldLevel, newLevel);
       }
       oldLevel = newLevel;
     }

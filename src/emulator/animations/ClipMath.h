@@ -1,4 +1,4 @@
-// Computes how a clip moves and turns an athlete.
+// Computes how a clip moves and turns an athlete, and finds the rows of `MoveTables.h` for a turn or a clip.
 #pragma once
 
 #include <optional>

@@ -12,7 +12,7 @@ namespace emulator {
 
 class MatchDigest : public SamplerCallbacks {
  public:
-  std::uint64_t value = 0xcbf29ce484222325;
+  std::uint64_t value = 0xcbf29ce484222325;  // a hash similar to FNV-1a
 
   void outputMovementFrameCallback(const Match& match, bool isFirstPlayFrame) override {
     add(match.frameCount, isFirstPlayFrame, int(match.state), int(match.stage));

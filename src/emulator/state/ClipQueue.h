@@ -31,7 +31,7 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // The part of a turn that the clip doesn't contain, in radians
+  // The part of a turn that the clip doesn't contain, in radians: all of it, and what is still left
   double originalAngleDiff = 0, remainAngleDiff = 0;
   double animationAngle = 0;  // the part of a turn that the clip contains, in radians
   bool isSmoothMotion = false;

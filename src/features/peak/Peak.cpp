@@ -104,6 +104,7 @@ int Teams::readyTeamCount() const {
 
 bool Teams::isVisibleToOthers(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
 
+// The table begins with the highest reward.
 Value Peak::reachedRewardRow() const {
   for (const Value& row : tables()["PeakRewardNum"].items())
     if (data["peakDailyCount"].num() >= row["peakCountReward"].num()) return row;

@@ -156,10 +156,10 @@ struct QuizCtrl : CtrlOf<QuizView> {
     if (!reply.success) co_return;
     view->showSection(*view->board);
     Value settlement;
-    int index = 0;
-    for (const Value& question : reply.val["qlist"].items()) {
-      settlement = (co_await askQuestion(question, index++)).val["settlement"];
+    for (int index = 0; const Value& question : reply.val["qlist"].items()) {
+      settlement = (co_await askQuestion(question, index)).val["settlement"];
       co_await seconds(pauseAfterAnswer);
+      ++index;
     }
     if (!settlement.isRecord()) {
       showToast("brain_cutShort");

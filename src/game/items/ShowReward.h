@@ -1,6 +1,9 @@
 // Adds a reward to the player's account immediately, and shows it:
 //
-//   if (bought.success) showReward(bought.val["contents"]);
+//   const Reply reply = co_await receiveReward(id);
+//   if (reply.success) showReward(reply.val["contents"]);
+//
+// `buy` and `purchase` already do this (`game/pay/Purchase.h`), so a second call would grant the reward twice.
 //
 // A notice about a new player level appears after the reward. `co_await showReward(...)` waits until the
 // player has seen the reward.

@@ -1,4 +1,4 @@
-// The first letter of a skill's id names its family.
+// The first letter of a skill's id names its family. Only the families that matter here have a name.
 #pragma once
 
 #include <string_view>

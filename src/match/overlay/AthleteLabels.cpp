@@ -22,6 +22,7 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
+// The labels of these skills have a plus sign before their value, such as "+20%".
 constexpr std::string_view raisingSkills[] = {"A07", "G01"}, teamRaisingSkills[] = {"B03", "G02", "G03"};
 
 struct Label {

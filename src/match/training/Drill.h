@@ -13,7 +13,7 @@ namespace club::training {
 
 struct Hud : View {
   Ui<Text> distance{this, "distance"}, score{this, "score"};
-  Ui<TerminalOnlyText> missesLeft{this, "misses left #, then the drill ends."};
+  Ui<TerminalOnlyText> missesLeft{this, "misses left #, then the drill ends."};  // # stands for the number
   Ui<Node> chanceGroup{this, "chanceGroup"};
   Parts<Node> chances = addParts<Node>(*chanceGroup, "obj", 3);
   Ui<Node> goalPanel{this, "goalPanel"}, missPanel{this, "missPanel"};

@@ -25,10 +25,10 @@ const List& itemsOf(const List& list) {
 template <std::derived_from<Node> V, class List, class Fill>
 void refill(Node& parent, const List& list, Fill fill) {
   parent.clearChildren();
-  size_t index = 0;
-  for (const auto& entry : itemsOf(list)) {
+  for (size_t index = 0; const auto& entry : itemsOf(list)) {
     const auto view = addPart<V>(parent, std::to_string(index));
-    callWithAcceptedArguments(fill, *view, entry, index++);
+    callWithAcceptedArguments(fill, *view, entry, index);
+    ++index;
   }
 }
 

@@ -29,7 +29,7 @@ constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4
 constexpr double shortestPass = 7.5, longestPass = 50, minHighPassLength = 25;  // m
 constexpr double longestQuickPass = 15;
 
-constexpr double opponentsLookAhead = 0.4;
+constexpr double opponentsLookAhead = 0.4;    // s
 constexpr double minLengthOverOpponent = 20;  // m
 
 constexpr double opponentSpeed = 7.5;  // m/s

@@ -52,17 +52,17 @@ void setPassAction(Athlete& passer, PassAction pass) {
 
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
-  for (const ManualPassOption& option : manual.offer.passList) {
-    if (option.onfieldId != receiverOnfieldId) continue;
-    manual.successProbability = option.successProbability;
-    manual.passAnimation = option.clip;
-    if (option.skill == SkillId::None) return setPassAction(passer, option.pass);
-    manual.skillId = option.skill;
-    Decision& decision = passer.decision;
-    (option.skill == SkillId::ThroughBall    ? decision.throughBallAction
-     : option.skill == SkillId::OverHeadBall ? decision.overHeadBallAction
-                                             : decision.crossLowAction) = option.pass;
-  }
+  const auto* option =
+      std::ranges::find(manual.offer.passList, receiverOnfieldId, &ManualPassOption::onfieldId);
+  if (option == manual.offer.passList.end()) return;
+  manual.successProbability = option->successProbability;
+  manual.passAnimation = option->clip;
+  if (option->skill == SkillId::None) return setPassAction(passer, option->pass);
+  manual.skillId = option->skill;
+  Decision& decision = passer.decision;
+  (option->skill == SkillId::ThroughBall    ? decision.throughBallAction
+   : option->skill == SkillId::OverHeadBall ? decision.overHeadBallAction
+                                            : decision.crossLowAction) = option->pass;
 }
 
 // ---- Clips ----

@@ -54,6 +54,7 @@ void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnd
 
 void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   broadcastSpot_ = shot.spot;
+  // Intended: other shots don't end the pause after a kick-off.
   if (shot.ballActionsToIgnore > 0) ballActionsToIgnore_ = shot.ballActionsToIgnore;
   const CameraPose pose = shot.pose(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
