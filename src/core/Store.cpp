@@ -9,7 +9,8 @@ namespace {
 
 constexpr const char* fileMark = "file";
 
-// A record that was changed in place counts as the same value, so a saved preference isn't saved again.
+// Intended: a record that was changed in place counts as the same value. To save it as a preference again, set a
+// clone.
 bool isSameValue(const Value& a, const Value& b) {
   return a.identity() || b.identity() ? a.isSameObject(b) : a == b;
 }

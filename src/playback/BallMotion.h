@@ -17,7 +17,7 @@ struct BallContact {
 };
 
 struct BallFlight {
-  Vec3 rotationAxis;
+  Vec3 rotationAxis;  // the rotation is only for the engine, which shows how the ball spins
   double rotationRate = 0;
   std::optional<double> initialVerticalSpeed{};
   double gravity = 0;
@@ -26,7 +26,7 @@ struct BallFlight {
     double timeFraction = 0, distanceFraction = 0, initialUpwardSpeed = 0, upwardSpeedAfterBounce = 0;
   };
   std::optional<Bounce> bounce{};
-  double dribbleAcceleration = 0;
+  double dribbleAcceleration = 0;  // only for the engine
 };
 
 struct BallMotion {

@@ -9,6 +9,7 @@ namespace {
 
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
+// The spin doesn't change the ball's path. The engine shows it.
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
 constexpr double maxStraightDeviation = 0.2;
 

@@ -34,8 +34,8 @@ struct Character : PlayerBuilder {
   double elapsedClipTime = 0;
 
   // ---- Upper body and head, which move in addition to the clip ----
-  UpperBodyAction upperBodyAction;
-  double upperBodyTimeLeft = 0;  // in seconds
+  UpperBodyAction upperBodyAction;  // played by the engine
+  double upperBodyTimeLeft = 0;     // in seconds
   std::deque<GazeAction> gazeActions;
 
   double brightness = 1;

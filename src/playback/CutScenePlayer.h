@@ -10,6 +10,7 @@
 
 namespace club::playback {
 
+// The engine places the characters according to these values.
 struct CharacterAction {
   Slot id;
   std::string action;

@@ -28,7 +28,7 @@ struct WorldCamera {
   double elapsed = 0;
   bool isMoving = false;
   bool isMoveOpenEnded = false;
-  bool isShaking = false;
+  bool isShaking = false;  // the engine shakes the picture
 
   void enqueue(const CameraMove& next) { queuedMoves.push_back(next); }
   void start(const CameraMove& newMove);           // clears the queue

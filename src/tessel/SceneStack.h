@@ -79,16 +79,17 @@ class SceneStack {
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();  // leaves the current screen without opening another
 
-  bool commonOnBackDialog();
-  bool commonOnBack();
+  // Both go back one step, or return false if they can't.
+  bool commonOnBackDialog();  // only in the top dialog
+  bool commonOnBack();        // otherwise to the previous screen
 
   SceneInfo* curSceneInfo() const { return currentScene_.get(); }
   Ctrl getTopCtrl() const;
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeFromBackStack(const std::string& path);
   void removeCurrentSceneDialogsInfo();  // the dialogs won't reopen when the player comes back
-  void clearCtrlStack();
-  void clearSceneCache();
+  void clearCtrlStack();                 // forgets all earlier screens
+  void clearSceneCache();  // destroys their objects, which are created again when the player comes back
 
   void onDialogClosed(const DialogFrame& frame);
 

@@ -33,8 +33,8 @@ struct AutoMotion {
   MoveType moveType = MoveType::None;
   // The part of a turn that the clip doesn't contain, in radians: all of it, and what is still left
   double originalAngleDiff = 0, remainAngleDiff = 0;
-  double animationAngle = 0;  // the part of a turn that the clip contains, in radians
-  bool isSmoothMotion = false;
+  double animationAngle = 0;    // the part of a turn that the clip contains, in radians
+  bool isSmoothMotion = false;  // along a circle, which the next three fields describe
   Vec2 circleCenter{};
   bool isLeftSide = false;
   double radius = 0;

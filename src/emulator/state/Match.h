@@ -39,7 +39,7 @@ struct Match {
   Time firstHalfDeltaTime = 0, secondHalfDeltaTime = 0, firstOvertimeDeltaTime = 0,
        secondOverTimeDeltaTime = 0;
   Time displayTimeOffset = 0, displayStoppageTime = 0;  // the screen shows `currentTime - displayTimeOffset`
-  Time initialDisplayTimeOffset = 0;
+  Time initialDisplayTimeOffset = 0;                    // `displayTimeOffset` at the start of the match
 
   // ---- Teams ----
   Ball ball;

@@ -18,7 +18,7 @@ void updateOffsideLine(Team& team);  // called while the team attacks
 // Call these while the team defends.
 void updateBackLine(Team& team);
 void updateEnemyAthleteWithBall(Team& team);
-void updatePredictedBackLine(Team& team);
+void updatePredictedBackLine(Team& team);  // where the line will be when the ball has moved on
 void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team);
 void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team);
 

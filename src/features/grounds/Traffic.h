@@ -21,8 +21,8 @@ class Car : public View {
     std::function<void(double progress)> move;
   };
 
-  Ui<Prop> camera{this, "camera"};
-  std::vector<Leg> legs_;  // in reverse order
+  Ui<Prop> camera{this, "camera"};  // the engine draws a 3D car as seen from here
+  std::vector<Leg> legs_;           // in reverse order
   double elapsed_ = 0;
   const Junction* nextJunction_ = nullptr;
   Heading heading_ = UpLeft;

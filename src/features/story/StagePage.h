@@ -26,12 +26,12 @@ class StagePage : public View {
  private:
   Ui<Animator> animator{this, "animator", Clips{{"MoveOut", 0.2}, {"MoveIn", 0.2}}};
   Ui<Text> stageName{this, "stageName"};
-  Ui<Text> teamName{this, "teamName"}, teamPower{this, "teamPower"},
-      defaultTeamPower{this, "defaultTeamPower"};
+  Ui<Text> teamName{this, "teamName"}, teamPower{this, "teamPower"};
+  Ui<Text> defaultTeamPower{this, "defaultTeamPower"};  // stands for an unknown power
   Ui<Image> teamLogo{this, "teamLogo"};
   Ui<Node> stars[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Price> strengthNum{this, "strengthNum", "sp"};
-  Ui<TerminalOnlyText> energyCost{this, "energyCost"};
+  Ui<TerminalOnlyText> energyCost{this, "energyCost"};  // also names the lower cost of a defeat
   Ui<Text> strengthTipText{this, "strengthTipText"};
   Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};

@@ -1,4 +1,4 @@
-// Camera effects, such as a blur while the player aims.
+// Camera effects that the engine draws, such as a blur while the player aims
 #pragma once
 
 #include "host/Prop.h"
