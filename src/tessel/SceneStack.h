@@ -81,7 +81,7 @@ class SceneStack {
 
   // Both go back one step, or return false if they can't.
   bool commonOnBackDialog();  // only in the top dialog
-  bool commonOnBack();        // otherwise to the previous screen
+  bool commonOnBack();        // in the top dialog, or else to the previous screen
 
   SceneInfo* curSceneInfo() const { return currentScene_.get(); }
   Ctrl getTopCtrl() const;
