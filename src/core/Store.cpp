@@ -29,18 +29,18 @@ Store::Entry& Store::entry(const std::string& key) {
 }
 
 bool Store::setLocalData(const std::string& key, Value value, Persistence mode) {
-  Entry& old = entry(key);
-  if (old.isPersistent && mode == Persistence::MemoryOnly) return false;
-  if (isSameValue(old.value, value)) {
-    const bool isKept =
-        mode == Persistence::MemoryOnly || (mode == Persistence::Preference && old.isPersistent);
-    return isKept || save(key, mode);
+  Entry& current = entry(key);
+  if (current.isPersistent && mode == Persistence::MemoryOnly) return false;
+  if (isSameValue(current.value, value)) {
+    const bool isAlreadyStored =
+        mode == Persistence::MemoryOnly || (mode == Persistence::Preference && current.isPersistent);
+    return isAlreadyStored || save(key, mode);
   }
-  const bool isDropped = mode == Persistence::MemoryOnly && value.isAbsent();
-  old.value = std::move(value);
-  const bool isKept = mode == Persistence::MemoryOnly || save(key, mode);
-  if (isDropped) entries_.erase(key);
-  return isKept;
+  const bool isCleared = mode == Persistence::MemoryOnly && value.isAbsent();
+  current.value = std::move(value);
+  const bool isStored = mode == Persistence::MemoryOnly || save(key, mode);
+  if (isCleared) entries_.erase(key);
+  return isStored;
 }
 
 bool Store::save(const std::string& key, Persistence mode) {

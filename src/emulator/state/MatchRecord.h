@@ -84,7 +84,7 @@ struct TeamRecord {
   Tactics tactics{};
   std::vector<AthleteRecord> athletes{};  // in the same order as `LineUpChange::roles`
   StaffBonus staff{};
-  std::vector<int> coachSkill{};
+  std::vector<int> coachSkill{};  // numbers of the coach's talents
   std::optional<double> power{};
 };
 

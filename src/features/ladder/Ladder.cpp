@@ -51,8 +51,8 @@ std::vector<Value> brackets() {
 double rewardPerDay(const Value& row) { return row["reward"].num() * rewardPayoutsPerDay; }
 
 struct Income {
-  double honour = 0;  // per day
-  int ranksToClimb = 0;
+  double honour = 0;     // per day
+  int ranksToClimb = 0;  // until the reward rises
 };
 Income incomeAt(int rank) {
   int highestRank = 1;
