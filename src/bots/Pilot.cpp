@@ -99,7 +99,7 @@ void Pilot::tap(const std::string& name) {
   waitFor(name, [&] { return touchableView(name) != nullptr; });
   wait(tapInterval);
   const auto view = touchableView(name);
-  if (!view) return tap(name);
+  if (!view) return tap(name);  // the view has disappeared meanwhile
   report(name);
   club::tap(*view);
   wait(tapInterval);

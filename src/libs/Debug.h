@@ -48,9 +48,9 @@ class ErrorCollector {
   ErrorCollector* previous_;
 };
 
-std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
+std::vector<std::string> vardump(const Value& value, std::string_view name = "var");  // lines
 std::string dumpq(const Value& value, std::string_view name = "var");
-std::string dump(const Value& value, std::string_view name = "var");
+std::string dump(const Value& value, std::string_view name = "var");  // also writes the text to the log
 
 std::string maskSecrets(std::string_view text);
 bool isSecret(std::string_view name);

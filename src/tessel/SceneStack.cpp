@@ -77,16 +77,16 @@ SceneStack::Loading SceneStack::change(const std::string& path, Args args, When 
 }
 
 SceneStack::Loading SceneStack::back(Args args, BackOptions options) {
-  const bool canGoBack = !(options.closesDialogInstead && closeTopPushedDialog());
+  const bool hasClosedDialog = options.closesDialogInstead && closeTopPushedDialog();
   if (const auto transitions = ScreenTransitions::current();
-      canGoBack && transitions && currentScene_ && !ctrlStack_.empty()) {
+      !hasClosedDialog && transitions && currentScene_ && !ctrlStack_.empty()) {
     const Loading loading;
     options.closesDialogInstead = false;
     launch(backAfter(transitions, std::move(args), options, loading));
     return loading;
   }
   return changeScreen(
-      options.when, canGoBack,
+      options.when, !hasClosedDialog,
       [this, args = std::move(args), options](OutgoingScreen& oldScreen) -> std::optional<ScreenToShow> {
         if (ctrlStack_.empty()) return {};
         CtrlStackEntry entry = std::move(ctrlStack_.back());

@@ -129,7 +129,7 @@ Task<> VmButton::handleClick(PointerEvent event) {
   if (isRefused)
     press(false);
   else
-    PointerHandler(change->function)(event);
+    PointerHandler(change->function)(event);  // a copy, because the handler may remove itself
 }
 
 void VmButton::playClickSound() const {

@@ -45,7 +45,8 @@ Value escortLimitsAndPrices() { return tables()["TeamSponsor"]["1"]; }
 
 Value sponsorRewardOfKind(const Value& sponsor, const char* kind) {
   const Value total = Value::record();
-  for (const auto& [id, times] : tables()["SponsorUpgrade"][sponsor.text()][kind].entries())
+  // Each reward has the count 1.
+  for (const auto& [id, count] : tables()["SponsorUpgrade"][sponsor.text()][kind].entries())
     addReward(total, tables()["SponsorBaseReward"][id]["contents"]);
   return total;
 }

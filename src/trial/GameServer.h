@@ -95,6 +95,7 @@ class GameServer : public HttpHandler {
 
   void pushWithEveryReply(const Value& pushed) { jsonPushedWithEveryReply_ = toJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
+  // `count` returns several counters: {name: count}.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
   // After this call, the server doesn't count the current action. The caller can count it later.

@@ -24,8 +24,9 @@ constexpr struct {
 Value giveExp(const Value& info, double gainedExp) {
   double exp = info["exp"].num() + gainedExp, energy = 0;
   int level = info["lvl"].toint();
-  for (Value next; (next = tables().row("PlayerLevel", level + 1)).isRecord(); ++level) {
-    if (exp < next["playerExp"].num()) break;
+  for (;; ++level) {
+    const Value next = tables().row("PlayerLevel", level + 1);
+    if (!next.isRecord() || exp < next["playerExp"].num()) break;
     exp -= next["playerExp"].num();
     energy += next["lvUpEnergy"].num();
   }

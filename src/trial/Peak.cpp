@@ -62,7 +62,7 @@ DuelEntrant duelEntrantOf(const TrialClub& club, const Value& order) {
   const Value state = PeakState::loadState(club), lineUps = Value::record(),
               usedOrder = order.isRecord() ? order : state["order"];
   for (const auto& [name, game] : usedOrder.entries()) {
-    const int team = name.text().back() - '0';
+    const int team = name.text().back() - '0';  // 2 for "peak2"
     const Value lineUp = state["teams"][std::to_string(team - 1)].clone();
     if (!lineUp.isRecord()) continue;
     addPower(club, lineUp);
@@ -168,7 +168,7 @@ void PeakState::addScore(double points) const {
 }
 
 Value PeakState::rewardRowToday() const {
-  for (const Value& step : tables()["PeakRewardNum"].items())
+  for (const Value& step : tables()["PeakRewardNum"].items())  // the highest score comes first
     if (scoreToday() >= step["peakCountReward"].num()) return step;
   return {};
 }

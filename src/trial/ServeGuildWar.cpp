@@ -160,9 +160,11 @@ Value mapOf(const War& war, bool isAttack) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : requireCurrentRound(war);
   const char* kind = isAttack ? "atkBuff" : "defBuff";
+  // The player's guild is guild 0. In round 2, it attacks guild 2 of 7, and guild 5 attacks it.
+  const int attacker = isAttack ? 0 : War::guildCount - round;
   const Value ownGuild = guildOf(war.club), rival = war.rival(round, isAttack),
               buff = Value::record({{kind, war.roundRecord(round)["buffs"][kind]}}),
-              battle = war.battle(round, isAttack ? 0 : War::guildCount - round);
+              battle = war.battle(round, attacker);
   return {{"guards", war.guards(round, isAttack)},
           {"warInfo",
            {{"atk", sideOf(isAttack ? ownGuild : rival, "atkGid", isAttack ? buff : Value::record())},

@@ -49,6 +49,7 @@ constexpr Product products[] = {{"trial.diamonds_60", "60 Diamonds", "DiamondOne
                                  .blackDiamonds = 300,
                                  .detail = "300 black diamonds for gift boxes"}};
 
+// While these activities run, the next purchase of a product counts as the first again.
 constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
 bool isFirst(const TrialClub& club, const char* product) {
@@ -234,6 +235,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 // A single large payment unlocks VIP support.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= minPaymentForContact;
+  // 0 hides the offer of VIP support, 1 shows it, and 2 shows how to contact the support.
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;
   return {{"GsSetting",
            {{"enable", 1},

@@ -207,7 +207,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   if (stateOf(club)["videos"].has(matchId)) latest.push(recordOf(managerRow(club), matchId));
   Value weakest;
   for (const Value& manager : managers(listedManagerCount).items()) {
-    if (manager["power"].num() < row["openAbility"].num()) break;
+    if (manager["power"].num() < row["openAbility"].num()) break;  // the next managers are weaker
     weakest = recordOf(manager, matchId);
     if (latest.size() < latestRecords) latest.push(weakest);
   }

@@ -245,6 +245,7 @@ Value TrialClub::card(const std::string& cid, const CardLevels& levels) const {
   return card;
 }
 
+// Returns the best copy of each footballer, by `cid`.
 Value TrialClub::players() const {
   const Value cards = player["cards"], players = Value::recordWithCapacity(cards.size());
   for (const Value& card : cards.items()) {

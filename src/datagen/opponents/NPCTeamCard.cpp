@@ -55,7 +55,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
     athletes.push({{"role", position}, {"abilities", toMatchAbilities(card)}, {"skills", skills}});
   }
   chooseCaptainAndTakers(team);
-  team.take("athletes");
+  team.take("athletes");  // needed only for this choice
   team.set("members", members);
   return team;
 }

@@ -60,6 +60,7 @@ Value makeSpecialEventMatchTable(World& world, Rng&) {
       row.set("openAbility", level.power);
       row.set("energyCost", level.energy);
       row.set("firstReward", firstReward(id));
+      // Rewards for each win, with their probabilities in percent
       row.set("cleanReward", Value::list({winMoney(number) + "=100", winItems(number) + "=100",
                                           winCharms(number) + "=100"}));
       table.set(id, row);

@@ -4,7 +4,7 @@ namespace emulator {
 
 using num::sign;
 
-static FixedVec<Vec2, 2> stretch(Vec2 p, Vec2 q) {
+static FixedVec<Vec2, 2> distinctPoints(Vec2 p, Vec2 q) {
   return p == q ? FixedVec<Vec2, 2>{p} : FixedVec<Vec2, 2>{p, q};
 }
 
@@ -20,12 +20,12 @@ FixedVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const bool cIn = sign(dot3(c, a, b)) <= 0, dIn = sign(dot3(d, a, b)) <= 0;
 
   if (s1 == 0 && s2 == 0) {
-    if (cIn && dIn) return stretch(c, d);
-    if (aIn && bIn) return stretch(a, b);
-    if (cIn && bIn) return stretch(c, b);
-    if (cIn && aIn) return stretch(c, a);
-    if (dIn && bIn) return stretch(d, b);
-    if (dIn && aIn) return stretch(d, a);
+    if (cIn && dIn) return distinctPoints(c, d);
+    if (aIn && bIn) return distinctPoints(a, b);
+    if (cIn && bIn) return distinctPoints(c, b);
+    if (cIn && aIn) return distinctPoints(c, a);
+    if (dIn && bIn) return distinctPoints(d, b);
+    if (dIn && aIn) return distinctPoints(d, a);
   }
 
   const bool crossing = s1 * s2 == -1 && s3 * s4 == -1;

@@ -64,6 +64,7 @@ void judgeAfterShootMissSkills(Match& match) {
 Athlete* getIndirectFreeKickOffAthlete(Match& match) {
   const Team& team = *match.attackTeam;
   Vec2& spot = match.indirectFreeKickPosition;
+  // The goalkeeper takes kicks from his own penalty area, near its middle.
   if (field::isInPenaltyArea(spot, -team.sign)) {
     spot.x = num::clamp(spot.x, -5, 5);
     return &team.goalkeeper();

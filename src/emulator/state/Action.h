@@ -59,7 +59,7 @@ struct ShootAction {
   bool isLegendaryGoalkeeperEffect = false, isTigerShoot = false;
 
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  FrozenType reason = FrozenType::Init;
+  FrozenType reason = FrozenType::Init;  // the set piece from which the shot is taken
   SkillId skill = SkillId::None;
 };
 

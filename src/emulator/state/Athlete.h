@@ -51,7 +51,7 @@ struct Athlete {
   bool isSideAthlete = false;
   std::uint32_t trainedRoleBits = 0;
   PreferredFoot foot = PreferredFoot::Either;
-  int score = 0;
+  int score = 0;  // his goals, without a penalty shoot-out
 
   // ---- Movement ----
   Vec2 targetPosition{1, 1};

@@ -221,7 +221,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
              .button2Text = button,
              .onButton2Clicked = [request] { launch(send(request)); },
              .type = DialogType::GeneralBox},
-            {});
+            {.mode = DialogMode::Camera, .touchClose = true});
   }
   static Task<> send(Request request) { co_await std::move(request); }
 

@@ -8,8 +8,8 @@
 namespace club::arena {
 namespace {
 
-constexpr double initialScale = 3, flightTime = 0.75, growTime = 0.4;
-constexpr double firstStarDelay = 0.8;  // seconds
+constexpr double initialScale = 3;
+constexpr double flightTime = 0.75, growTime = 0.4, firstStarDelay = 0.8;  // in seconds
 
 std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }
 
@@ -39,8 +39,9 @@ Task<> GradePanel::animateGradeChange(int from, int to) {
   for (int score = from; score != to; score += direction) {
     // The grade in which this step adds or removes a star
     const Grade changedGrade = gradeForScore(direction > 0 ? score + 1 : score);
-    if (std::exchange(step, changedGrade.step) != changedGrade.step)
+    if (step != changedGrade.step)
       co_await animateTo(changedGrade, direction > 0 ? 0 : changedGrade.litStarCount);
+    step = changedGrade.step;
     if (changedGrade.isInTopStage())
       co_await showCount(direction > 0 ? changedGrade.numberInName : changedGrade.numberInName - 1);
     else

@@ -17,7 +17,7 @@ struct Match {
   enum Status { Before = 1, Running, Finished };  // any other value means a cancelled match
 
   Value record;
-  double now = 0;
+  double now = 0;  // the server's time when it sent the record
 
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }

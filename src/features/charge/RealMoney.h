@@ -32,6 +32,6 @@ Deferred<Value> buyWithRealMoney(const RealMoneyOffer& offer);
 bool hasAppStore();
 Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer);
 
-Value grantBoughtBox(const Value& reply);
+Value grantBoughtBox(const Value& reply);  // `reply` contains the goods of a paid gift box
 
 }  // namespace club

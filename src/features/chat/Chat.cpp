@@ -24,7 +24,7 @@
 namespace club::chat {
 namespace {
 
-constexpr double firstDelay = 0.2, pollInterval = 3;
+constexpr double firstDelay = 0.2, pollInterval = 3;  // in seconds
 constexpr size_t maxPartners = 20;
 
 constexpr int levelToWrite = 10;

@@ -184,6 +184,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
     // A free draw keeps its dot.
     if (!kind.isFree()) sendSafely(store::DrawRedDotChanged, hasAnyDot());
+    // Only the store's tab tells the server which offers the player has viewed.
     if (presentation_ == Presentation::Immediate)
       launch([tag = kind.tag]() -> Task<> { co_await storeView(tag); });
   }

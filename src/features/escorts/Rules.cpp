@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char *overviewTab = "basic", *sponsorsTab = "sponsor", *rulesTab = "rule";
 
-// The table `SponsorBaseReward` also contains the special rewards.
+// The table `SponsorBaseReward` also contains the special rewards. Each reward has the count 1.
 void showPay(Node& boxes, const Value& ids) {
   boxes.clearChildren();
   for (const auto& [id, count] : ids.entries())

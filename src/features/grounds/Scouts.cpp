@@ -37,15 +37,12 @@ void sortByQuality(std::vector<Value>& cids) {
                            [](const Value& cid) { return CardModel::fromCatalogue(cid).getCardQuality(); });
 }
 
-std::vector<std::vector<Value>> cardsByScoutLevel() {
+std::map<int, std::vector<Value>> cardsByScoutLevel() {
   std::map<int, std::vector<Value>> byLevel;
-  for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);
-  std::vector<std::vector<Value>> levels;
-  for (int level = 1; byLevel.contains(level); ++level) {
-    sortByQuality(byLevel[level]);
-    levels.push_back(std::move(byLevel[level]));
-  }
-  return levels;
+  for (const auto& [cid, row] : tables()["Card"].entries())
+    if (const int level = scoutLevelFor(row); level > 0) byLevel[level].push_back(cid);
+  for (auto& [level, cids] : byLevel) sortByQuality(cids);
+  return byLevel;
 }
 
 std::vector<Value> unscoutableAdvancedCards() {
@@ -107,9 +104,8 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
 
   void fillList() {
     std::vector<Value> entries;
-    int level = 0;
-    for (const std::vector<Value>& cids : cardsByScoutLevel()) {
-      entries.emplace_back(++level);
+    for (const auto& [level, cids] : cardsByScoutLevel()) {
+      entries.emplace_back(level);
       for (size_t i = 0; i < cids.size(); ++i) {
         if (i % cardsInRow == 0) entries.push_back(Value::list());
         entries.back().push(cids[i]);

@@ -26,6 +26,7 @@ struct GuildBadge : View {
   void initView(const guild::Guild& guild);
 };
 
+// The rival of the player's guild in a battle, and whether the player's guild won
 struct RivalView : GuildBadge {
   Ui<Node> win{this, "win"}, lose{this, "lose"};
   void initView(const Battle& battle, const WarRecord& war);

@@ -13,10 +13,10 @@
 namespace club::honours {
 
 inline constexpr Endpoint honorInfo{"honor/info"};
-inline constexpr Endpoint honorReceive{"honor/receive", "id"};
+inline constexpr Endpoint honorReceive{"honor/receive", "id"};  // for an honour
 inline constexpr Endpoint useHonor{"honor/useHonor", "id", "pos"};
 inline constexpr Endpoint rankTop{"honor/rankTop"};
-inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
+inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};  // for an achievement level
 
 inline constexpr Event<> HonoursChanged{"Refresh_Honor_View"};
 

@@ -24,9 +24,6 @@ constexpr ListLayout rowCells{.view = {640, 420}, .cell = {640, 140}};
 
 // ---- On the card ----
 
-// `Unload` means that the sticker can be taken off.
-bool isWorn(const CardPasterModel& sticker) { return sticker.state == PasterStateType::Unload; }
-
 bool canBeUsed(const CardPasterModel& sticker) {
   return isWorn(sticker) && sticker.getPasterType() == PasterMainType::Month && sticker.getSkillValid() != 1;
 }

@@ -27,6 +27,9 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 
 GameItem toGameItem(const CardPasterModel& sticker) { return GameItem::received("paster", sticker.record); }
 
+// `Unload` means that the sticker can be taken off.
+bool isWorn(const CardPasterModel& sticker) { return sticker.state == PasterStateType::Unload; }
+
 bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
 
 bool wearsCopyOf(const CardModel& card, const CardPasterModel& sticker) {
@@ -41,7 +44,7 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 
 void StickerCard::initView(const CardPasterModel& sticker) {
   box->initView(toGameItem(sticker), {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
-  if (sticker.state == PasterStateType::Unload) box->symbol->hide();
+  if (isWorn(sticker)) box->symbol->hide();  // the player obviously owns the sticker
   name->set(sticker.getName());
 }
 

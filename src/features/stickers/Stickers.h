@@ -33,6 +33,7 @@ struct SkillButton : VmButton {
 };
 
 GameItem toGameItem(const CardPasterModel& sticker);
+bool isWorn(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
 bool wearsCopyOf(const CardModel& card, const CardPasterModel& sticker);
 std::string pieceNameOf(const CardPasterModel& sticker);

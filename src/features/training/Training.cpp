@@ -44,9 +44,9 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 });
 
 void reportTraining(const Value& gameID) {
-  constexpr int counter = 5;
+  constexpr int trainingCounterId = 5;
   report("Training");
-  natevt().trig(native::PelloryBISendCounterCoregame, counter, gameID, true);
+  natevt().trig(native::PelloryBISendCounterCoregame, trainingCounterId, gameID, true);
 }
 
 REPORTS({req::littleGamePlay.path, [](const Reply& reply) { reportTraining(reply.body["gameID"]); }},

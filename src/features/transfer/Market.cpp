@@ -244,7 +244,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
                .button1Text = "goto",
                .onButton1Clicked = [] { go(Shop, "item"); },
                .type = DialogType::GeneralBox},
-              {});
+              {.mode = DialogMode::Camera, .touchClose = true});
       co_return;
     }
     const std::string name = CardModel::fromCatalogue(offer.cid()).getNameByEnglish(),

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <utility>
 
 #include "host/Host.h"
 #include "tessel/control/addPart.h"
@@ -104,7 +103,8 @@ void RollingLevels::swingNeedle() {
   auto& [from, to, time, passedCount] = needleSwing_;
   time += frameTime();
   if (time > swingTime) {
-    from = std::exchange(to, -damping * to);
+    from = to;
+    to *= -damping;
     time = 0;
   }
   pointer->rotation = from + (to - from) * time / swingTime;

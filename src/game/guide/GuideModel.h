@@ -25,7 +25,7 @@ int previousStepOn(const std::string& screen);  // 0 if there is none
 void initCurModule(const std::string& module);
 void pauseModule();
 std::string unfinishedModuleOn(const std::string& screen);  // "" if there is none
-void cacheStep(int step);
+void cacheStep(int step);                                   // saves the current module's progress
 
 // Returns the step to show, or 0 if no module was interrupted.
 int resumeInterruptedModule();

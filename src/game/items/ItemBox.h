@@ -51,7 +51,7 @@ class ItemBox : public View {
   void start() override;
 
  private:
-  double fixedCountFontSize_ = 0;
+  double fixedCountFontSize_ = 0;  // 0 if the text grows with the box
   void showPictures(const ItemLook& look);
   void showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options);
   void showCount(const GameItem& item, const ItemKind& kind, const ItemBoxOptions& options);

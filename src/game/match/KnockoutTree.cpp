@@ -63,6 +63,7 @@ void MiniTree::init(const Value& draw) {
   const bool isSemifinal = up.has("final") || up.has("semi");
   const char* round = isSemifinal ? "semi" : up.has("8to4") ? "8to4" : "16to8";
   // Returns the player's tie and the tie of the next opponent, or nothing if the player isn't in `half`.
+  // The winners of ties 0 and 1 meet, and so do the winners of ties 2 and 3.
   const auto findOwnTie = [&](const Value& half, const Value& otherHalf) -> std::pair<Value, Value> {
     const Value ties = half[round];
     for (size_t i = 0; i < ties.size(); ++i)

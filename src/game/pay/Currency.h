@@ -12,6 +12,7 @@
 
 namespace club {
 
+// Sent when the Talmira League's data changes, which includes the balances of its medals
 inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};
 
 struct Currency {

@@ -25,8 +25,8 @@ Task<> loadQuests() {
   day.requestedAt = hostTime().unixTime;
   day.minimumPause = secondsPerMinute;
   Request request = req::questInfo();
-  // A retry must not block the screen again.
-  if (std::exchange(day.isRetry, true)) request.kind = RequestKind::Query;
+  if (day.isRetry) request.kind = RequestKind::Query;  // a retry must not block the screen again
+  day.isRetry = true;                                  // until the quests have been loaded
   if (!(co_await std::move(request)).success) co_return;
   day.isRetry = false;
   day.minimumPause = secondsPerHour;

@@ -29,6 +29,7 @@ class CommentaryQueue {
  public:
   explicit CommentaryQueue(Owner& owner) : speechTasks_(&owner) {}
 
+  // Ignores a line that is less important than the current one. A line of the same tier needs `append`.
   void offer(const Line& line, Tier tier, bool append = false);
   void stop();
   void whistle(const std::string& clip);

@@ -66,6 +66,7 @@ struct MatchLoadingView : View {
   Ui<CrestView> crest{opponentTeamLogo, "crest"};
   Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
+  // Replace `matchTimeTitle` and `matchTime` if the page shows the grass.
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
 
   Task<> load(std::shared_ptr<Match> match) {

@@ -64,8 +64,8 @@ Task<> MatchDisplay::showResultPages() {
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchState) {
   if (frame.matchEvent != MatchState::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
-  // The break before extra time doesn't interrupt fast-forward.
-  if (++startedBreakCount_ % 2 == 0) return;
+  ++startedBreakCount_;
+  if (startedBreakCount_ == 2) return;  // the break before extra time doesn't interrupt fast-forward
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
   speedBeforeBreak_ = match_.playback.fastForwardFactor();

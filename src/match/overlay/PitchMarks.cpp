@@ -13,7 +13,7 @@ using namespace playback;
 
 constexpr std::string_view sparklingSkills[] = {"A02", "A07", "A08", "G01", "G02",
                                                 "G03", "B03", "D05", "E08"};
-constexpr double sparkleTime = 0.9, shotTime = 2;
+constexpr double sparkleTime = 0.9, shotTime = 2;  // in seconds
 
 class PitchMarks final : public MatchPanel {
  public:

@@ -12,7 +12,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double minSwipeLength = 40;
+constexpr double minSwipeLength = 40;                   // in pixels
 constexpr double slowBall = 14, fastBall = 30;          // in m/s
 constexpr double ballDistancePerSwipe = 6;              // in metres
 constexpr double maxBend = 10, maxTargetDistance = 60;  // in metres

@@ -12,7 +12,7 @@ SortBar::SortBar(const Names& names) {
     button->onClick([this, field = std::string(name)] {
       if (field == currentOrder_.field && field == descendingOnlyField) return;
       select({field, field == currentOrder_.field ? !currentOrder_.isDescending : isDescending_[field]});
-      onChange(SortOrder(currentOrder_));
+      onChange(SortOrder(currentOrder_));  // a copy, because the listener may call `select`
     });
   }
 }

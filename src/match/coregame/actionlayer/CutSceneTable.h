@@ -32,7 +32,7 @@ enum class CharacterType {
 struct SceneRole {
   CharacterType characterType;
   emulator::Vec2 position;
-  bool interact = false;
+  bool interact = false;  // touches another character, so both must have the same height
 };
 
 struct CutScene {

@@ -9,7 +9,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;
+constexpr double recordingLength = 5;        // in seconds
 constexpr double minBystanderDistance = 15;  // in metres
 // In the coordinates of a scene, its characters look along -z.
 constexpr double characterYaw = 180;
