@@ -14,7 +14,7 @@ using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
 // An edition can override this to offer downloads.
 struct Updater : SharedObject {
-  virtual Task<bool> update(UpdateListener listener);
+  virtual Task<bool> update(UpdateListener listener);  // returns true if the content has changed
   virtual Task<bool> fetchPackage(std::string package, UpdateListener listener);
   virtual bool canFetchPackage(const std::string&) const { return false; }
 };

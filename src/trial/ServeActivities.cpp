@@ -27,7 +27,8 @@ constexpr double rewardIdsPerActivity = 100;
 
 constexpr const char* activityIsOverText = "This event is over.";
 
-// Records that are cleared when an activity restarts
+// Records that are cleared when an activity restarts: its dates, the club's totals before it, and the activities
+// and rewards that the player has opened
 constexpr const char* periodRecords[] = {"periods", "before", "seen", "had"};
 
 Value savedState(const TrialClub& club) {

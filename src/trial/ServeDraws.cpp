@@ -12,7 +12,8 @@ namespace club {
 namespace {
 
 constexpr int week = 7;  // days
-constexpr const char *freeTag = "A1", *drawTags[] = {freeTag, "B1", "B2", "B3", "C1"};
+constexpr const char* freeTag = "A1";
+constexpr const char* drawTags[] = {freeTag, "B1", "B2", "B3", "C1"};
 constexpr double weightsByQuality[] = {0, 0, 0, 70, 24, 5, 1, 0};
 constexpr double favouredFactor = 3;
 

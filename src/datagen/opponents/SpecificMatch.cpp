@@ -12,7 +12,7 @@ struct Level {
   int diamonds;  // for the first win
   int money;     // for every win
   const char* item;
-  int items;
+  int itemCount;
   int starCharms;
 };
 constexpr Level levels[] = {
@@ -78,7 +78,7 @@ Value makeSpecialEventRewardTable(World& world, Rng&) {
   };
   for (int number = 1; const Level& level : levels) {
     add(winMoney(number), {{"m", level.money}});
-    add(winItems(number), {{"item", makeItemList(level.item, level.items)}});
+    add(winItems(number), {{"item", makeItemList(level.item, level.itemCount)}});
     add(winCharms(number), {{"bs", level.starCharms}});
     ++number;
   }

@@ -51,7 +51,10 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   GroundsCtrl() { opensIfRequestFails = true; }
   Task<> aheadRequest() override { co_await buildInfo(); }
 
-  bool onBack() override { return change(Home), true; }
+  bool onBack() override {
+    change(Home);
+    return true;
+  }
 
   void refresh() override {
     view->drawSites();

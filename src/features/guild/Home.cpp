@@ -84,7 +84,10 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
     view->btnArrow->onClick([this] { view->movePanel(); });
     view->btnSetting->onClick([this] { manage(!view->members->showsActions()); });
   }
-  bool onBack() override { return change(Home), true; }
+  bool onBack() override {
+    change(Home);
+    return true;
+  }
 
   void refresh() override {
     manage(false);

@@ -26,7 +26,7 @@ struct LeagueMusic : View {
   }
   void onDestroy() override {
     MusicManager::stop();
-    MusicManager::play();
+    MusicManager::play();  // the music of the next screen
   }
 };
 
