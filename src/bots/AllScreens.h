@@ -24,7 +24,7 @@ inline std::set<std::string> screenPathsOutsideMatches() {
   return paths;
 }
 
-// The longest tests look at fewer screens if a variable of the environment says so:
+// Environment variables can limit the longest tests to fewer screens:
 //
 //   SCREEN=offers         only screens with this text in their path
 //   EVERY_NTH_SCREEN=10   a tenth of all screens

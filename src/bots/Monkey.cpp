@@ -76,7 +76,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
   };
   if (replyFuzzing_ == ReplyFuzzing::On)
     http().decode = [this](const std::string& reply, const std::string&, int seq) {
-      if (!isFuzzingReplies_ || !oneIn(4)) return reply;
+      if (isFuzzingPaused_ || !oneIn(4)) return reply;
       note("fuzzes reply " + std::to_string(seq));
       return DataFuzzer(reply.size() / bytesPerValue + 1, static_cast<uint64_t>(seq))
           .fuzzedJson(parseJson(reply));
@@ -100,14 +100,14 @@ void Monkey::step() {
   ++stepCount_;
   client_.server.received.clear();
   if (stepCount_ % stepsBetweenHomeVisits == 0) {
-    isFuzzingReplies_ = false;
+    isFuzzingPaused_ = true;
     goHome();
     if (replyFuzzing_ == ReplyFuzzing::On) logInAgain();
     checkStateAtHome();
     if (currentScreenPath() == Home.path && oneIn(2)) enterRandomGameMode();
     return;
   }
-  isFuzzingReplies_ = true;
+  isFuzzingPaused_ = false;
   disturb();
   act();
   wait(oneIn(10) ? 3 : frameTime * random_.integer(1, 16));

@@ -36,7 +36,7 @@ class Monkey {
   static constexpr int minRememberedPages = 5, minRememberedSeconds = 20;
   HiddenCostDetector hiddenCostDetector_{client_.clubState, minRememberedPages, minRememberedSeconds};
   const ReplyFuzzing replyFuzzing_;
-  bool isFuzzingReplies_ = false;
+  bool isFuzzingPaused_ = true;  // while the client's state is checked on the home screen
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
   std::vector<std::string> receivedRequestPaths_;

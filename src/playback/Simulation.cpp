@@ -51,8 +51,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   struct {
     Value tactics, lineUp, shoot, manual;
   } nextOperations;
-  Value nextLineUp;
-  std::optional<emulator::LineUpChange> newLineUp;
+  Value nextLineUp;                                 // waits for the next stoppage
+  std::optional<emulator::LineUpChange> newLineUp;  // applied, but not yet reported in a key frame
   Value log = Value::record();
 
   MatchFrame nextFrame() {

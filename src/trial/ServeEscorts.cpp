@@ -45,6 +45,7 @@ void updateTours(const EscortState& escortState) {
   for (const Value& tour : escortState.state["tours"].items()) {
     if (tour["status"] == Underway && escortState.secondsUntilArrival(tour) <= 0) arrive(escortState, tour);
     if (tour["status"] != Signed || tour.has("guard")) continue;
+    // If several managers have accepted meanwhile, the one who was asked last guards the tour.
     const Value askedManagers = escortState.state["asked"];
     for (const auto& [pid, since] : askedManagers.entries())
       if (secondsSince(escortState.club, askedManagers, pid.text()) >= guardDelay) tour.set("guard", pid);

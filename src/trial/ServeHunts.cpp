@@ -104,12 +104,12 @@ constexpr struct {
   int first, last, points, diamonds;
 } bands[] = {{1, 1, 1000, 500}, {2, 3, 600, 300}, {4, 10, 300, 100}, {11, 50, 50, 30}};
 
-int pointsOf(int index) { return 1200 - 25 * index; }
+int pointsOfManager(int number) { return 1200 - 25 * number; }
 
 int rankFor(double points) {
   if (points <= 0) return 0;
   int rank = 1;
-  while (rank <= managerCount && pointsOf(rank) >= points) ++rank;
+  while (rank <= managerCount && pointsOfManager(rank) >= points) ++rank;
   return rank;
 }
 
@@ -133,11 +133,12 @@ void sendRankReward(const TrialClub& club) {
 Value ranking(const TrialClub& club) {
   const double ownPoints = stateOf(club, onTheRoad)["points"].num();
   std::vector<Value> rows;
-  int index = 0;
-  for (const Value& manager : managers().items())
+  for (const Value& manager : managers().items()) {
+    const int number = static_cast<int>(rows.size()) + 1;
     rows.push_back({{"name", manager["name"]},
                     {"serverName", manager["serverName"]},
-                    {"visitPoint", pointsOf(++index)}});
+                    {"visitPoint", pointsOfManager(number)}});
+  }
   rows.push_back(
       {{"name", club.info["name"]}, {"serverName", serverName(club.info["sid"])}, {"visitPoint", ownPoints}});
   std::ranges::stable_sort(rows, std::greater(), numericField("visitPoint"));
@@ -147,12 +148,11 @@ Value ranking(const TrialClub& club) {
 Value road(const TrialClub& club) {
   const Value record = recordOf(club, onTheRoad), rewards = Value::record(),
               ownPoints = stateOf(club, onTheRoad)["points"].num();
-  int id = 0;
   for (const auto& [first, last, points, diamonds] : bands)
-    rewards.set(std::to_string(++id), {{"topLimit", first},
-                                       {"downLimit", last},
-                                       {"visitThreshold", points},
-                                       {"contents", {{"d", diamonds}}}});
+    rewards.set(std::to_string(rewards.size() + 1), {{"topLimit", first},
+                                                     {"downLimit", last},
+                                                     {"visitThreshold", points},
+                                                     {"contents", {{"d", diamonds}}}});
   record.set("activityEndTime", latestActivityPeriod(club, onTheRoad.kind).endsAt);
   record.set("freeTime", onTheRoad.freeDrawCount);
   record.set("oneGachaCount", stateOf(club, onTheRoad)["singles"].num());

@@ -69,19 +69,21 @@ Value makeHeadCoachSkillTable(World& world, Rng&) {
   int id = 0;
   for (const Value& coach : world.list("Coaches").items()) {
     ++id;
-    int number = 0;
-    for (const auto& [name, desc, icon] : boosts) table.set(skillId(id, ++number), skill(name, desc, icon));
+    int skillCount = 0;
+    const auto add = [&](const Value& newSkill) {
+      ++skillCount;
+      table.set(skillId(id, skillCount), newSkill);
+    };
+    for (const auto& [name, desc, icon] : boosts) add(skill(name, desc, icon));
     for (const Value& drill : coach["drills"].items()) {
       const std::string name = skills[drill.text()]["skillName"].text();
       std::string icon = drill.text();
       icon[0] = static_cast<char>(icon[0] - 'A' + 'a');
-      table.set(skillId(id, ++number),
-                skill("Drill: " + name, "Everyone with " + name + " uses it one level higher", icon));
+      add(skill("Drill: " + name, "Everyone with " + name + " uses it one level higher", icon));
     }
     // The match simulator expects the talent's id to end in 14.
     const Value talent = coach["talent"];
-    table.set(skillId(id, ++number),
-              skill(talent["name"], talent["desc"], talent["icon"], talent["icon"].text() + "_big"));
+    add(skill(talent["name"], talent["desc"], talent["icon"], talent["icon"].text() + "_big"));
   }
   return table;
 }

@@ -143,6 +143,7 @@ constexpr Formation build(const Row& row) {
   }
 
   formation.kickOffPlayerRole = formation.athletes[0].role;
+  // The back in the middle, or else the left centre-back
   formation.kickOffPassTargetPlayerRole = Role(hasRole(23) ? 23 : 22);
   // In a formation with four backs, these are the left back, the right centre-back and the right back.
   formation.leftSideThrowInPlayerRole = formation.athletes[6].role;

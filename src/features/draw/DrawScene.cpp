@@ -146,7 +146,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     Animator& kicker = *view->players[0]->body;
     kicker.speed = 0;
     view->touchArea->show();
-    const TaskHandle hintTask = whileShown.run(showHint());
+    whileShown.run(showHint());
     const Box* const box = &boxes[co_await chosenBox_];
     view->finger->hide();
     view->touchArea->hide();

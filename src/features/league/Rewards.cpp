@@ -20,7 +20,7 @@ namespace club::league {
 namespace {
 
 const std::string trophies = "Assets/MorvaneRes/Game/UI/Scene/League/Images/Trophy";
-constexpr double unitsPerWhole = 10'000;
+constexpr double incomeUnit = 10'000;  // the texts expect incomes in this unit
 
 // ---- A match ----
 
@@ -36,11 +36,11 @@ const struct {
        return format("%.2f", share["rate"].num() * share["wave"].num() * 100);
      }},
     {"lighting", CourtBuildType::LightingBuild, "league_lightPrice",
-     [](const Value& detail) { return format("%.1f", detail["priceLighting"].num() / unitsPerWhole); }},
+     [](const Value& detail) { return format("%.1f", detail["priceLighting"].num() / incomeUnit); }},
     {"scoreBoard", CourtBuildType::ScoreBoardBuild, "league_boardPrice",
-     [](const Value& detail) { return format("%.1f", detail["priceBoard"].num() / unitsPerWhole); }},
+     [](const Value& detail) { return format("%.1f", detail["priceBoard"].num() / incomeUnit); }},
     {"store", CourtBuildType::StoreBuild, "league_extraIncome",
-     [](const Value& detail) { return format("%.2f", detail["priceStore"].num() / unitsPerWhole); }},
+     [](const Value& detail) { return format("%.2f", detail["priceStore"].num() / incomeUnit); }},
 };
 
 struct BuildingRow : View {

@@ -77,10 +77,10 @@ struct EventsView : View {
 };
 
 std::string openingText() {
-  const double minutes = std::floor(secondsUntil(nextEventOpensAt()) / 60);
-  return nextEventOpensAt().isAbsent()
-             ? ""
-             : trans("special_events_open_in", std::floor(minutes / 60), std::fmod(minutes, 60));
+  const Value opensAt = nextEventOpensAt();
+  if (opensAt.isAbsent()) return "";
+  const double minutes = std::floor(secondsUntil(opensAt) / 60);
+  return trans("special_events_open_in", std::floor(minutes / 60), std::fmod(minutes, 60));
 }
 
 struct EventsCtrl : CtrlOf<EventsView> {

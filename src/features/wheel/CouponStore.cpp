@@ -46,6 +46,7 @@ struct CouponButton : VmButton {
   Ui<TerminalLabel> noCoupon{this, "(you need a coupon)"};
 
   void initView(const Coupon& coupon, double fullPrice) {
+    // In the table, a `discount` of 8 means 80% of the price, so the player saves 20%.
     desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));
     price->set("x" + Value(priceWithCoupon(fullPrice, coupon.row)).text());
     icon->sprite = couponIcon(coupon.id);

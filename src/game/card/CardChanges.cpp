@@ -47,7 +47,7 @@ Value skillCost(const Reply& reply) {
   if (cost["type"] == "d") return cost;
   return {{"id", CommonConstants::SkillItemId}, {"num", cost["curr_num"]}};
 }
-COSTS({"card/skillLvlUp", skillCost, true});
+COSTS({.path = "card/skillLvlUp", .costOf = skillCost, .ignoresReplyCost = true});
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["card/addExp"].push_back(storeLevel);

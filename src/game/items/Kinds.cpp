@@ -43,7 +43,7 @@ void showCoupon(const GameItem& item, bool) { go(CouponDetail, item); }
 void showEventItem(const GameItem& item, bool) { go(EventItemDetail, item); }
 void showEnvelope(const GameItem& item, bool) { go(Envelope, item); }
 
-// `RewardBox` shows the items of a reward in the order of these rows.
+// `RewardBox` shows the items of a reward in the order of these rows, and `RewardRow` sorts them by `order`.
 constexpr ItemKind kinds[] = {
     {.key = "d", .order = 1, .item = DiamondItemId},
     {.key = "m", .order = 2, .item = MoneyItemId},

@@ -47,7 +47,7 @@ const Skin& skinOf(const std::string& code) {
       {"5E", 'E', {12, 15, 16}}, {"6", 'F', {2, 11, 19, 20}}};
   for (const Skin& skin : skins)
     if (code.size() == 1 && skin.codes.find(code) != std::string_view::npos) return skin;
-  return skins[1];
+  return skins[1];  // an unknown code gets skin B
 }
 
 std::string pickFaceTexture(const Skin& skin) {

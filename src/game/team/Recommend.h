@@ -30,6 +30,7 @@ Value getRecommendTeam(const Value& formationID,
                        const CardSelectionRules& pool = {});  // {formationID, init, rep}
 // Uses only the cards in `team`. Those in `keptOnBench` stay on the bench.
 Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
+// Returns the starters `init` in the positions of another formation.
 Value changeFormation(const Value& formationID, const Value& init);
 
 }  // namespace club

@@ -287,6 +287,7 @@ void CommentaryManager::commentOnDribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   consecutiveDribbleCount_ = std::exchange(lastDribbler_, slot) == slot ? consecutiveDribbleCount_ + 1 : 1;
+  // Passes between the two dribbles don't matter.
   if (consecutiveDribbleCount_ == 2) say(dribbleOccasion(run), placeholdersFor(slot));
   isAfterHighPass_ = false;
 

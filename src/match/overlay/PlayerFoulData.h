@@ -12,6 +12,7 @@ struct PlayerFoulData : View {
   Ui<Image> foulTypeImage{this, "foulTypeImage"};  // hidden for fouls without a card
 
   void initView(const Value& athlete, const std::string& event, int minute) {
+    // Events and their pictures. Only the event "RedCard" begins with a capital letter.
     constexpr std::pair<const char*, const char*> cards[] = {{"RedCard", "redCard"},
                                                              {"yellowCard", "yellowCard"}};
     numText->set(athlete["number"]);

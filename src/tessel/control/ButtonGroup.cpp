@@ -48,7 +48,7 @@ void ButtonGroup::bindLoadTask(const Value& tag, std::function<Task<bool>()> loa
     run([this, tag, load]() -> Task<> {
       if (co_await load()) selectMenuItem(tag);
     });
-    return true;
+    return true;  // the tab is selected later
   });
 }
 

@@ -13,6 +13,7 @@ constexpr double cornerKickFactor = 0.8, crossFactor = 0.5;
 double defendingAbility(const Athlete& defender, double Abilities::* ability) {
   double value = getAbilities(defender).*ability;
   if (field::isInEnemyArea(defender.position, sign(defender))) value *= opponentHalfFactor;
+  // This skill replaces the defender's initial ability with a share of the sum of all his initial abilities.
   if (const Skill* poacher = getFirstBuffSkill(defender, SkillId::Poacher)) {
     value += defender.skill.initialAbilitySum * factor(*poacher) - defender.skill.init.*ability;
   }

@@ -21,7 +21,8 @@ PassAction getPopeyeThrowInTarget(Athlete& thrower) {
   return targets.front().pass;
 }
 
-// Selects the second or third closest outfield athlete, but never the thrower.
+// Places the second and third closest outfield athletes near the ball, and selects one of them, but never the
+// thrower.
 PassAction getNormalThrowInTarget(Athlete& thrower) {
   const Vec2 outPoint = ball(thrower).outOfFieldPoint;
   FixedVec<Athlete*, teamSize> candidates;

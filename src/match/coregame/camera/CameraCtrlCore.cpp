@@ -131,6 +131,7 @@ double CameraCtrlCore::toRealSeconds(double matchSeconds) const {
 }
 
 void CameraCtrlCore::onBallActionStart(const BallAction& action) {
+  // The camera stays on its shot of the kick-off during the first few ball actions.
   if (!playbackManager_.isPlaybackMatchHighlights() && ballActionsToIgnore_ > 0) {
     --ballActionsToIgnore_;
     return;
