@@ -30,7 +30,7 @@ Value skill(const Value& name, const Value& desc, const Value& icon, const Value
 
 }  // namespace
 
-Value makeHeadCoachTable(World& world, Rng&) {
+Value makeChiefCoachTable(World& world, Rng&) {
   Value table = Value::record();
   int id = 0;
   for (const Value& coach : world.list("Coaches").items()) {
@@ -63,7 +63,7 @@ Value makeHeadCoachTable(World& world, Rng&) {
   return table;
 }
 
-Value makeHeadCoachSkillTable(World& world, Rng&) {
+Value makeChiefCoachSkillTable(World& world, Rng&) {
   const Value skills = world.table("Skills");
   Value table = Value::record();
   int id = 0;
