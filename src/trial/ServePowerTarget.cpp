@@ -52,7 +52,8 @@ Value challengeOf(const TrialClub& club) {
   const Value state = stateOf(club), rows = Value::list();
   int level = 0;
   for (const auto& [team, row] : teams().entries()) {
-    const bool isWon = state["won"].has(std::to_string(++level));
+    ++level;
+    const bool isWon = state["won"].has(std::to_string(level));
     rows.push(
         {{"team", team},
          {"value", std::floor(withScaledPower(row, state["growth"].num())["power"].num() * neededPowerRatio)},

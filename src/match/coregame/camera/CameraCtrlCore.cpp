@@ -112,7 +112,7 @@ void CameraCtrlCore::showUnusedCamera(std::span<const CameraShot> cameras, const
 }
 
 void CameraCtrlCore::onBallHitGoalNet() {
-  if (broadcastSpot_ == PlayBackGoalView) camera_.isShaking = true;
+  if (broadcastSpot_ == PlayBackGoalView) camera_.isShaking = true;  // the engine shakes its picture
 }
 
 // ---- Following the ball ----
