@@ -23,7 +23,7 @@ struct CollectibleFootballer {
   std::string givenName;
   std::string nation;
   std::vector<std::string> positions;  // codes such as "FC", best first
-  std::vector<int> qualities;
+  std::vector<int> qualities;          // of the cards, best first
   std::string cardId(int quality) const { return key + std::to_string(quality); }
   bool isGoalkeeper() const { return positions.front() == "GK"; }
 };

@@ -29,9 +29,9 @@ Matches newClubMatches(Manager& manager) {
 // ---- The story ----
 
 Value chapterOf(const Manager& manager) {
-  Value last;
-  for (const auto& [stage, record] : manager.club.player["quest"]["list"].entries()) last = stage;
-  return tables()["QuestBase"][tables()["QuestTeam"][last]["journeyID"]]["questList"];
+  Value latestStage;  // the entries are in the order in which the manager reached the stages
+  for (const auto& [stage, record] : manager.club.player["quest"]["list"].entries()) latestStage = stage;
+  return tables()["QuestBase"][tables()["QuestTeam"][latestStage]["journeyID"]]["questList"];
 }
 
 Value startStage(Manager& manager, const Value& id) {
@@ -138,12 +138,12 @@ Matches specialEventMatches(Manager& manager) {
 
 Matches powerTargetMatches(Manager& manager) {
   const double power = managerRow(manager.club)["power"].num();
-  Value last;
+  Value hardestOpen;  // the list begins with the easiest level
   for (const Value& level :
        manager.server.ask("activity/activityTimeLimitChallengeInfo")["list"]["list"].items())
-    if (level["value"].num() <= power) last = level["subID"];
-  if (last.isAbsent()) return {};
-  return {manager.server.ask("activity/activityTimeLimitChallengeFight", {{"subId", last}})};
+    if (level["value"].num() <= power) hardestOpen = level["subID"];
+  if (hardestOpen.isAbsent()) return {};
+  return {manager.server.ask("activity/activityTimeLimitChallengeFight", {{"subId", hardestOpen}})};
 }
 
 }  // namespace

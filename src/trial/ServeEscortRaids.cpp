@@ -13,6 +13,7 @@ namespace club {
 namespace {
 
 constexpr double mapDuration = 2 * secondsPerHour;
+constexpr int ownerDistance = 5;  // on the list of managers, so that the guards in between are other managers
 // Successful raids allowed per tour, indexed by the sponsor's level
 constexpr int maxRaidsBySponsor[] = {0, 2, 3, 4, 5, 5};
 
@@ -52,8 +53,9 @@ void drawMap(const EscortState& escortState) {
   const Value map = Value::list(), oldMap = escortState.state["map"];
   const int first = escortState.nextNumberBelow(managerCount);
   for (int index = 0; index < escorts::maxToursOnMap; ++index)
-    map.push(isUnderRaid(escortState, oldMap[index]) ? oldMap[index]
-                                                     : newTour(escortState, first + 5 * index, index));
+    map.push(isUnderRaid(escortState, oldMap[index])
+                 ? oldMap[index]
+                 : newTour(escortState, first + ownerDistance * index, index));
   escortState.state.set("map", map);
 }
 

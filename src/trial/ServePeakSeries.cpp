@@ -158,7 +158,7 @@ Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelEn
           {"version", played.request["version"]}};
 }
 
-Value play(const PeakState& peakState, const Value& body, bool isRush) {
+Value play(const PeakState& peakState, const Value& body, bool isSweep) {
   const Value id = body["challengeId"], series = peakState.state["series"][id];
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
@@ -166,11 +166,11 @@ Value play(const PeakState& peakState, const Value& body, bool isRush) {
   const DuelEntrant ownTeams = duelEntrantOf(peakState.club, series["order"]),
                     rivalTeams = duelEntrantOf(series["pid"]);
   const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
-  if (isRush && team.isRecord())
+  if (isSweep && team.isRecord())
     reply.set("sweepConsume",
               {{"item", Value::list({peakState.club.take("item", CommonConstants::SweepItemId)})}});
-  if (isRush || !team.isRecord()) {
-    reply.set(isRush ? "settlement" : "matchData",
+  if (isSweep || !team.isRecord()) {
+    reply.set(isSweep ? "settlement" : "matchData",
               addGame(peakState, series, decidedByPower(ownTeams, rivalTeams, number)));
     return reply;
   }

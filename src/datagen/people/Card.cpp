@@ -94,6 +94,7 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
   const auto nationName = nationNames.find(footballer.nation);
   const Value plusCard = player.profile["plus"];
   const bool isPlus = plusCard["quality"].num() == quality;
+  // Special cards are neither in packs nor on the transfer market.
   const bool isSpecial = isPlus || (quality == 7 && footballer.qualities.size() == 1);
   const double strength = isPlus ? 1 : player.strength;
 

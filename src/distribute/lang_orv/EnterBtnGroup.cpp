@@ -13,7 +13,7 @@
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
-inline constexpr StoreKey SevenDayLoginFlag{"keySevenDayLoginFlag"};
+inline constexpr StoreKey SevenDayLoginFlag{"keySevenDayLoginFlag"};  // whether the gifts have been requested
 }  // namespace club::stored
 
 namespace club::home {

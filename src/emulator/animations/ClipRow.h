@@ -36,11 +36,11 @@ struct ClipRow {
   };
 
   std::string_view name;
-  int transition = 0;
+  int transition = 0;  // the frame in which the next clip starts
   Vec2 target;
   double turn = 0;
-  int spins = 0;  // full turns to the left, in addition to `turn`
-  int overlap = 2;
+  int spins = 0;    // full turns to the left, in addition to `turn`
+  int overlap = 2;  // frames after `transition`, which are mixed with the next clip
 
   FixedVec<Touch, 2> touches;
   FixedVec<Waypoint, 4> waypoints;

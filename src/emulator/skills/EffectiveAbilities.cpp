@@ -16,7 +16,7 @@ constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilitie
 
 void applyGrass(const Athlete& athlete, Abilities& abilities) {
   const Skill* master = getCooldownSkill(athlete, SkillId::AdaptionMaster);
-  // The part of the effect that remains
+  // Despite its name, the part of the effect that remains
   const double immunityRatio = master ? std::max(1 - factor(*master), 0.0) : 1;
   const Abilities &base = athlete.skill.init, &effect = athlete.match->grassTechEffect;
   for (const auto ability : grassAbilities) {

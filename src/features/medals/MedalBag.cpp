@@ -48,12 +48,12 @@ bool isFound(const Value& record, const Value& search) {
 
 // ---- The question before a split ----
 
-double essenceOf(const Value& record) { return Medal{record}.row()["decompositionBase"].num(); }
+double stardustFrom(const Value& record) { return Medal{record}.row()["decompositionBase"].num(); }
 
 std::string splitQuestion(const Value& record) {
   const Medal medal{record};
   const int grade = medal.row()["quality"].toint();
-  std::string question = trans("split_medal_content", medal.getName(), essenceOf(record));
+  std::string question = trans("split_medal_content", medal.getName(), stardustFrom(record));
   if (grade >= firstRareGrade) question += '\n' + trans("split_medal_rare", gradeText(grade));
   if (record["bless"].size() > 0) question += '\n' + trans("split_medal_blessed");
   return question;
@@ -216,6 +216,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
         rareKinds.push_back(gradeText(grade));
     }
     if (hasBlessing) rareKinds.push_back(trans("benediction"));
+    // All languages use this separator.
     return rareKinds.empty() ? "" : trans("medal_split_tip2") + join(rareKinds, "、") + ' ' + trans("medal");
   }
 
@@ -231,7 +232,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     double stardust = 0;
     const Value pmids = Value::list();
     for (const Value& record : medals) {
-      stardust += essenceOf(record);
+      stardust += stardustFrom(record);
       pmids.push(record["pmid"]);
     }
     if (!co_await askToConfirm(trans("medal_split_title", stardust), warningFor(medals))) co_return;

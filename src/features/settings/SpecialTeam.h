@@ -5,7 +5,7 @@
 
 namespace club::settings {
 
-// `kit` is "Brennor" or "Tavelor".
+// In `settings`, `logoShirt` is {useSpecific, specificTeam}. `kit` is "Brennor" or "Tavelor".
 inline constexpr Scene<void(Value settings, std::string kit)> SpecialTeam{
     "ui/controllers/settings/SpecialTeamCtrl"};
 

@@ -24,6 +24,7 @@ void storeProfile(const Reply& reply) {
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(storeProfile); });
 
+// If `level` is one above the highest level, returns the row of the highest level.
 Value levelRow(int level) {
   const Value row = tables().row("PlayerLevel", level);
   return row.isRecord() ? row : tables().row("PlayerLevel", level - 1);

@@ -15,7 +15,7 @@ enum class CardLock {
   None,
   Starter,
   Bench,
-  Player,
+  Player,  // locked by the player
   Peak,
   PeakBench,
   Silver,

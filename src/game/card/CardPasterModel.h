@@ -32,6 +32,7 @@ struct CardPasterModel {
   std::string getProfile() const { return row["desc"].text(); }
   std::string getUseText() const { return row["desc2"].text(); }
   Value getPasterSkill() const { return row["skill"]; }
+  // Levels that an honour sticker adds to all skills of its card
   int getHonorSkillLevelEx() const { return row["skillLv"].toint(); }
   bool getPasterUsedByAll() const { return row["all"].num() == 1; }
   Value getPasterUsedByCard() const { return row["cardID"]; }

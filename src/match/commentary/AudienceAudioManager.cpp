@@ -98,12 +98,14 @@ void AudienceAudioManager::onStart() {
   play(murmur, track(3, 1), true);
 }
 
+// Recording 1 is repeated. Recordings 3 and 4 follow each other at random.
 Task<> AudienceAudioManager::playAmbience() {
   int number = playback::pick(std::array{1, 3, 4});
   while (co_await play(ambience, track(1, number, number == 1 ? ".wav" : ".mp3")))
     if (number != 1) number = host().random.integer(3, 4);
 }
 
+// Chooses two different recordings, and then switches between them at random.
 Task<> AudienceAudioManager::playCrowdLoop() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {

@@ -24,7 +24,7 @@ constexpr struct {
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
 
-constexpr double flightDistance = 20;
+constexpr double flightDistance = 20;           // in metres; with `speed`, sets the duration of every shot
 constexpr Vec3 cameraPosition{0, 1.11, 57.31};  // behind the goal
 constexpr double fieldOfView = 103;
 constexpr double ballZ = 41, ballHeight = 0.11, lostBallZ = 55.11;

@@ -18,7 +18,7 @@ class MusicManager : public View {
 
   static void play(double volume = 0.4);
   static void stop();
-  static void fadeVolume(double factor);
+  static void fadeVolume(double factor);  // multiplies the current volume by `factor`
 
  private:
   std::string group_;

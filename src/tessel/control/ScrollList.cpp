@@ -110,7 +110,7 @@ void ScrollList::onEndDrag(const PointerEvent&) {
 void ScrollList::reset(const ListLayout& layout) {
   layout_ = layout;
   size = layout.view;
-  rebuild(count_);
+  if (hasReceivedData_) rebuild(count_);
 }
 
 void ScrollList::measure(size_t count) {

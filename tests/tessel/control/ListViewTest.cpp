@@ -104,6 +104,13 @@ TEST_F(List, RefreshingStopsScrollingAndReturnsToTheTop) {
   EXPECT_EQ(inView().front(), "0");
 }
 
+TEST_F(List, IsntEmptyBeforeItsDataArrives) {
+  names.reset({.view = {600, 200}, .cell = {600, 50}});
+  EXPECT_FALSE(names.hasReceivedData()) << "a new layout isn't data";
+  names.refresh(numbers(0));
+  EXPECT_TRUE(names.hasReceivedData());
+}
+
 TEST_F(List, DrawsLinesBetweenItsRows) {
   names.reset({.view = {600, 200}, .cell = {600, 50}, .space = {0, 4}, .hasSeparators = true});
   names.refresh(numbers(3));

@@ -58,7 +58,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
     const auto [id, slotNumber, squad] = EquipmentItem.read(args);
     card_ = findCard(id, squad);
     slot_ = slotOf(card_, slotNumber);
-    if (card_.exists() && slot_.isRecord()) showAll();
+    showAll();
   }
   void onEnterScene() override {
     whileShown.on(EquipsMapModel.changed, [this] { showAll(); });
@@ -70,6 +70,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
   Value slot_;
 
   void showAll() {
+    if (!card_.exists() || !slot_.isRecord()) return;
     const Value eid = slot_["eid"], row = tables().row("Equipment", eid);
     const double pieceCount = EquipPieceMapModel.getNum(eid), requiredCount = row["pieceNum"].num();
     const bool hasPieces = requiredCount > 1, isOwn = card_.isOperable();

@@ -26,6 +26,7 @@ std::vector<SceneRole> twoLines() {
   return roles;
 }
 
+// A role ends with `true` if the character interacts with another one.
 const SceneVariants table[] = {
     // ---- Before the match ----
     {"GroupEnter", Stand, {{"Z101", 5, unturned, twoLines()}}},
