@@ -9,6 +9,7 @@ using namespace sides;
 
 namespace {
 
+// Preferred numbers by position. A number that appears twice is more often the first choice.
 const std::map<std::string, std::vector<int>> shirtNumbers = {
     {"GK", {1, 1, 12, 13, 23, 31}}, {"DR", {2, 2, 22, 12, 32}},  {"DL", {3, 3, 13, 23, 33}},
     {"DC", {4, 5, 6, 15, 24, 44}},  {"DMC", {6, 4, 16, 8, 26}},  {"MC", {8, 8, 6, 18, 14, 28}},
@@ -32,7 +33,7 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng rngForNewSki
               more[static_cast<size_t>(skillRng.integer(0, count - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
+  if (rng.coin(0.4)) std::swap(skills[1], skills[2]);  // weak cards have only the first two skills
   return skills;
 }
 

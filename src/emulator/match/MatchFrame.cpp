@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-constexpr Time offsideFlight = 2_s;
+constexpr Time offsideFlight = 2_s;  // offside is called at the latest this long after the pass
 constexpr Time goalCelebration = 3.5_s, ballOutPause = 0.8_s;
 constexpr Time longestLooseBall = 3_s;
 

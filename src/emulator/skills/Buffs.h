@@ -42,7 +42,7 @@ void addBuff(Athlete& target, SkillId skill, Athlete& caster, BuffKind kind = Bu
 void addTalentBuff(Athlete& target, TalentId talent, Time duration);
 void removeBuffs(Athlete& athlete, SkillId skill);
 void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind);
-void resetBuffs(Athlete& athlete);
+void resetBuffs(Athlete& athlete);  // ends the buffs that don't persist after half-time
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 

@@ -18,6 +18,7 @@ inline constexpr Dialog<void(Value pcid)> LevelUp{"ui/controllers/cardDetail/Pla
 inline constexpr Dialog<void(Value id, int slot, Value squad)> Equipment{
     "ui/controllers/equip/EquipDetailCtrl"};
 inline constexpr Dialog<void(Value pcid)> SmartTraining{"ui/controllers/cardDetail/TrainIntellectCtrl"};
+// Selects the copy of the card that a rebirth uses up.
 inline constexpr Dialog<void(Value pcid, Value chosen)> Material{
     "ui/controllers/cardDetail/RebornPlayerChooseCtrl"};
 inline constexpr Route<void(Value id, Value squad)> MoreInfo{

@@ -1,7 +1,8 @@
 // A line-up that the player is editing
 //
 //   const auto edit = std::make_shared<LineUpEditor>();
-//   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
+//   const bool isMoved = edit->move({Group::Bench, 27}, {Group::Starter, 12});
+//   if (!isMoved) showToast("formation_validType_hasSamePlayer");
 //   saveButton->show(edit->hasChanges());
 #pragma once
 
@@ -58,7 +59,7 @@ class LineUpEditor : public SharedObject {
   void save();  // call this after the server has accepted the line-up
 
   Value pcidAt(const CardPlace& place) const;  // 0 if the place is empty
-  // Returns false and changes nothing if the move isn't allowed.
+  // Returns false and changes nothing if the same footballer would be in the team twice.
   bool move(const CardPlace& from, const CardPlace& to);
   void remove(const CardPlace& from);
   void changeFormation(const Value& formationID);

@@ -19,7 +19,7 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
 // Runs a curve that ends in the direction `toward`.
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
-// Check `canStartMove` before you call these functions.
+// These functions start a movement, despite their names. Check `canStartMove` first.
 void predictMoveAttack(Athlete& athlete, Vec2 target);  // set `moveStatus` first
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
