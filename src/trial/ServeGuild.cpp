@@ -16,7 +16,7 @@ namespace club {
 namespace {
 
 constexpr double secondsUntilAccepted = secondsPerMinute, renameInterval = 7 * secondsPerDay;
-constexpr size_t recommendedCount = 12;
+constexpr size_t recommendedCount = 12, maxInvitations = 3;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
 using namespace GuildRole;
 
@@ -161,7 +161,7 @@ void serveSearch(const GuildContext& context) {
     std::erase_if(guilds, [&](const Value& guild) {
       return guild["autoInviteNewPlayer"].num() != 1 || !canJoin(context, guild);
     });
-    guilds.resize(std::min<size_t>(guilds.size(), 3));
+    guilds.resize(std::min(guilds.size(), maxInvitations));
     return guildProfiles(context.club, guilds);
   });
   server.on("guild/request", [=](const Value& body) { return apply(context, body["gid"]); });

@@ -203,7 +203,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
                  {"opponentScore", pointsPerMatch},
                  {"recommendPower", boss.power},
                  {"opponentDiamond", Value::list({boss.diamonds(), diamondsPerMatch})},
-                 {"outputProbability", Value::record({{boss.drop, 30}})}});
+                 {"outputProbability", Value::record({{boss.drop, 100}})}});
     return {{"npcInfo", list}};
   });
   server.on("activity/worldBossInfo", [=](const Value&) { return standingOf(club); });
