@@ -293,7 +293,8 @@ void Monkey::checkAccount() {
 
 void Monkey::checkMemory() {
   const size_t memory = memoryInUse();
-  if (++homeVisitCount_ <= warmUpVisitCount)
+  ++homeVisitCount_;
+  if (homeVisitCount_ <= warmUpVisitCount)
     baselineMemory_ = std::max(baselineMemory_, memory);
   else if (memory > baselineMemory_ + memoryMargin)
     fail("memory at home grew from " + std::to_string(baselineMemory_) + " to " + std::to_string(memory) +

@@ -97,7 +97,10 @@ void Replays::advance(double seconds, double realSeconds) {
     isClipAnnounced_ = true;
     scene_.listeners.notify(&MatchListener::initPlaybackClip, shownRecording_.clip);
   }
-  if (pendingStop_ && (pendingStop_->secondsLeft -= realSeconds) <= 0) end(pendingStop_->isLastLoop);
+  if (pendingStop_) {
+    pendingStop_->secondsLeft -= realSeconds;
+    if (pendingStop_->secondsLeft <= 0) end(pendingStop_->isLastLoop);
+  }
   if (nextLoopFromTime_) beginLoop(*std::exchange(nextLoopFromTime_, {}));
   if (!isLoopRunning_) return;
 

@@ -101,7 +101,8 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> dialog) {
 Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
-  const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
+  ++sendCount_;
+  const auto response = http().post(postOf(request, token, seq, sendCount_, timeout));
   // Opens the wait dialog after `postOf`, so that an exception there can't leave it open.
   const auto waitDialog = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();

@@ -17,6 +17,7 @@ struct Settings {
 constexpr Settings musicSettings{stored::IsMusicOn, stored::MusicVolume};
 constexpr Settings effectSettings{stored::AreSoundEffectsOn, stored::SoundEffectVolume};
 
+// All other kinds are sound effects.
 const Settings& settingsOf(const std::string& kind) {
   return kind == Audio::music ? musicSettings : effectSettings;
 }

@@ -86,7 +86,7 @@ Task<Retry> defaultOnFailed(Reply reply) {
 // While an action runs, the reply to a query may become outdated.
 struct Actions {
   int startedCount = 0;
-  std::shared_ptr<char> runningActions = std::make_shared<char>();
+  std::shared_ptr<char> runningActions = std::make_shared<char>();  // each running action holds a copy
 
   bool isAnyRunning() const { return runningActions.use_count() > 1; }
 };

@@ -81,7 +81,7 @@ Value newCup(const Value& clubs, sides::Rng& rng) {
   for (size_t pot = 0; pot < clubsInGroup; ++pot) {
     std::vector<Value> shuffled;
     for (size_t i = 0; i < cupGroupCount; ++i) shuffled.push_back(clubs[pot * cupGroupCount + i]);
-    for (size_t i = cupGroupCount; --i > 0;)
+    for (size_t i = cupGroupCount - 1; i > 0; --i)
       std::swap(shuffled[i], shuffled[static_cast<size_t>(rng.integer(0, static_cast<int>(i)))]);
     for (size_t group = 0; group < cupGroupCount; ++group) groups[group].push(shuffled[group]);
   }

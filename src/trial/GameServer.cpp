@@ -33,6 +33,7 @@ int requireInteger(const Value& value, double min, double max, const char* refus
   return static_cast<int>(number);
 }
 
+// `val`, `code` and `pushed` become JSON, so the code of a successful request is "null".
 GameServer::SerializedReply::SerializedReply(const ServerReply& reply)
     : text(reply.text),
       val(toJson(formatted(reply.val))),

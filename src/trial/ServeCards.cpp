@@ -140,6 +140,7 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
+// The results follow a fixed cycle. Each one raises an attribute, and every third also lowers another.
 Value nextTrainingResult(const TrialClub& club, const Value& card) {
   const Value training = club.modeState("cardTraining");
   const int turn = training["turns"].toint();

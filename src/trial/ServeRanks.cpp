@@ -63,7 +63,7 @@ Value listsOf(const std::vector<Value>& clubs) {
   return lists;
 }
 
-// The entries of the computer's clubs, which never change
+// The entries of the computer's clubs. Only their guilds change, so `entriesOfAllClubs` sets these again.
 struct ManagerEntries {
   std::vector<Value> entries;
 };

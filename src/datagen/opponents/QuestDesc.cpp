@@ -17,7 +17,8 @@ Value makeStageDialogueTable(World& world, Rng&) {
       for (const Value& line : talk[moment].items()) {
         const std::string text = line.text();
         const size_t colon = text.find(": ");
-        lines.push({{"ID", stage.text() + '_' + std::to_string(++number)},
+        ++number;
+        lines.push({{"ID", stage.text() + '_' + std::to_string(number)},
                     {"questID", stage},
                     {"text", text.substr(colon + 2)},
                     {"textType", text.substr(0, colon)},

@@ -56,8 +56,9 @@ Value makeStageMapTable(World& world, Rng&) {
       for (int step = 1; isCup && index > 1 && step <= footprintsBetweenStages; ++step) {
         const Point footprint =
             between(positionOf(index - 1, count), here, step / (footprintsBetweenStages + 1.0));
+        ++footprintCount;
         path.push(
-            Value::list({decimal(footprint.x), decimal(footprint.y), "1", std::to_string(++footprintCount)}));
+            Value::list({decimal(footprint.x), decimal(footprint.y), "1", std::to_string(footprintCount)}));
       }
       table.set(id, {{"stageCoor", Value::list({decimal(here.x), decimal(here.y)})},
                      {"arrow", index < count ? arrowTo(here, positionOf(index + 1, count)) : Value("")},

@@ -37,7 +37,7 @@ Value percentSeries(const Value& effect) {
 Value medalPower() {
   Value steps = Value::list();
   for (int level = 1; level <= topMedalLevel; ++level)
-    steps.push(topMedalPower * level / topMedalLevel / 10 * 10);
+    steps.push(topMedalPower * level / topMedalLevel / 10 * 10);  // a multiple of 10
   return {{"values", steps}};
 }
 
@@ -100,7 +100,9 @@ class PartnerNames {
       std::string lines = lineOf(card) + "-" + lineOf(partner);
       if (!lists_.has(lines)) lines = lineOf(partner) + "-" + lineOf(card);
       const Value list = lists_[lines];
-      name = list[useCounts_[lines]++ % list.size()].text();
+      size_t& useCount = useCounts_[lines];
+      name = list[useCount % list.size()].text();
+      ++useCount;
     }
     return name;
   }

@@ -25,6 +25,7 @@ constexpr struct {
   const char* phylum;
 } sources[] = {{"1", "pay"}, {"2", "reward"}, {"3", "mail"}};
 
+// `arguments` are the source of the currency, the amount, and optionally the category.
 Value categoryOf(std::string_view report, const Args& arguments) {
   if (arguments[2].isRecord() || report != "GetDiamond") return arguments[2];
   for (const auto& [source, phylum] : sources)

@@ -221,7 +221,7 @@ class Lists {
   }
 
   static Pace paceAfter(const Clip& clip) {
-    const double speed = magnitude(clip.frames[clip.transition].delta.position) * 10;
+    const double speed = magnitude(clip.frames[clip.transition].delta.position) * 10;  // a frame takes 0.1 s
     return speed < steadyFrom ? Slow : speed < fastFrom ? Steady : Fast;
   }
 

@@ -142,18 +142,23 @@ void forgetRunners(Team& team) {
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId) {
   int lastOutfieldId = firstOnfieldId;
   for (const AthleteRecord& source : record.athletes) {
-    Athlete& athlete = team.squad[static_cast<std::size_t>(team.squadSize++)];
+    Athlete& athlete = team.squad[static_cast<std::size_t>(team.squadSize)];
+    ++team.squadSize;
     athlete.match = team.match;
     athlete.team = &team;
     athlete.enemyTeam = team.enemyTeam;
     athlete.name = source.name;
-    athlete.id = source.id.value_or(nextId++);
+    athlete.id = source.id.value_or(nextId);
+    ++nextId;
     athlete.number = team.squadSize;
     athlete.role = source.role;
     athlete.trainedRoleBits = source.trainedRoleBits;
     athlete.foot = footOf(source.foot);
-    if (source.role != Role::None) {
-      athlete.onfieldId = source.role == Role::Goalkeeper ? firstOnfieldId : ++lastOutfieldId;
+    if (source.role == Role::Goalkeeper) {
+      athlete.onfieldId = firstOnfieldId;
+    } else if (source.role != Role::None) {
+      ++lastOutfieldId;
+      athlete.onfieldId = lastOutfieldId;
     }
     initAbilities(athlete.skill, source);
     initSkills(athlete, source);

@@ -3,6 +3,7 @@
 
 namespace club::arena::bracket {
 
+// The last column shows the cup.
 inline constexpr int columnCount = 5, visibleColumnCount = 3, roundCount = columnCount - 1;
 inline constexpr double columnWidth = 340, boxHeight = 110, viewHeight = 560;
 

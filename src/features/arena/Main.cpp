@@ -22,7 +22,7 @@
 namespace club::arena {
 namespace {
 
-constexpr const char* signUpEndTime = "21:55";  // the English text doesn't mention this time
+constexpr const char* signUpEndTime = "21:55";  // only texts in other languages mention it
 constexpr Color greyTextColor = rgb(152, 152, 152);
 
 std::string clock(double secondsLeft) { return formatTimeClock(secondsLeft, secondsPerHour); }

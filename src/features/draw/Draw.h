@@ -1,6 +1,6 @@
 // Draws random cards: confirms the price, pays, and shows the result.
 //
-//   run(draw("A1", true, Presentation::Immediate));
+//   const bool hasDrawn = co_await draw("A1", true, Presentation::Immediate);
 #pragma once
 
 #include "features/draw/DrawKinds.h"

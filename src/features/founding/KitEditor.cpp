@@ -127,7 +127,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   Task<> save() {
     UISoundManager::play("Player/encourageSound", 1);
     Kits kits = currentKits();
-    pickRandomKitIcons(kits);  // no icon shows the edited kit
+    pickRandomKitIcons(kits);  // the edited kit has no icon of its own
     (isHome ? kits.home : kits.away) = kit.clone();
     (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
     if (const Value crowd = spectatorColorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;

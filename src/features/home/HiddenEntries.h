@@ -8,10 +8,11 @@
 
 namespace club::home {
 
+// An edition can replace this module to hide other entries.
 struct HiddenEntries : SharedObject {
   virtual std::vector<std::string_view> names() const;
 };
 
-std::vector<std::string_view> hiddenButtonNames();
+std::vector<std::string_view> hiddenButtonNames();  // in the current edition
 
 }  // namespace club::home

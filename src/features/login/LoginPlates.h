@@ -9,6 +9,7 @@ inline constexpr StoreKey LoginDialogs{"loginPlate"};
 
 namespace club::login {
 
+// Opens the calendar now, unless the player has already signed in.
 void offerSignInCalendar(const Value& calendar);
 
 }  // namespace club::login

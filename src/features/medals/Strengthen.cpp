@@ -150,7 +150,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     const Cost cost = upgrade.cost(medal);
     const Value next = *upgrade.nextIdField ? nextRow(medal, upgrade.nextIdField) : medal.row();
     const auto relevantLines = [&](const Lines& lines) {
-      return upgrade.isBlessing() ? Lines{{{}, {}, {}, lines[3]}} : lines;
+      return upgrade.isBlessing() ? Lines{{{}, {}, {}, lines[3]}} : lines;  // the blessing is the last line
     };
     view->current->initView(medal, relevantLines(effectLines(medal)));
     view->next->show(next.isRecord());

@@ -13,9 +13,8 @@ namespace club::peak {
 inline constexpr Scene<void()> Rules{"ui/controllers/peak/PeakRuleCtrl"};
 inline constexpr Scene<void(Value editor)> TeamLineUp{"ui/controllers/peak/PeakFormationPageCtrl"};
 inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
-    Store{"ui/controllers/peak/PeakStoreCtrl"};
-inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},
-    Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
+    Store{"ui/controllers/peak/PeakStoreCtrl"}, Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
+inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"};
 
 inline constexpr Scene<void(int scoreYesterday)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
 

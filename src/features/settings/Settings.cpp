@@ -36,7 +36,7 @@ constexpr Dialog<void(Value settings)> SettingsDialog{"ui/controllers/settings/S
 struct SoundPanel : View {
   struct SoundKeys {
     StoreKey isOn, volume;
-    const char* audioKind;
+    const char* audioKind;  // `Audio::music`, or "" for sound effects
   };
   explicit SoundPanel(const SoundKeys& keys);
 

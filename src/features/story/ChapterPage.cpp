@@ -140,8 +140,11 @@ void ChapterPage::showGroups(const Chapter& chapter) {
 
 void ChapterPage::highlightDot(size_t group) {
   size_t index = 0;
-  for (const auto& dot : scrollerPointGroup->children())
-    if (!dot->isBeingDestroyed()) static_cast<PageDot&>(*dot).mark->show(index++ == group);
+  for (const auto& dot : scrollerPointGroup->children()) {
+    if (dot->isBeingDestroyed()) continue;
+    static_cast<PageDot&>(*dot).mark->show(index == group);
+    ++index;
+  }
 }
 
 LABELS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""});

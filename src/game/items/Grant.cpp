@@ -9,6 +9,7 @@
 
 namespace club {
 
+// The login returns everything that the player owns.
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) {
     for (const ItemKind& kind : itemKinds())

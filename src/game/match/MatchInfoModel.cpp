@@ -15,6 +15,7 @@ namespace {
 
 using namespace SpecificPosNum;
 
+// `teamType`, `tid` and `card` are used only if the server sends none.
 struct SideRow {
   const char *role, *field, *teamType, *tid, *card;
 };
@@ -62,22 +63,24 @@ void applyLook(const Value& athlete, const Value& card) {
 int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, int firstId, int goalkeeperId) {
   const bool isComputer = isDemoMatch || team["teamType"] == TeamType::NPC;
   const Value cards = tables()[isComputer ? "NPCCard" : "Card"];
-  int id = firstId, onfieldId = goalkeeperId, index = 0;
+  int nextId = firstId, onfieldId = goalkeeperId, index = 0;
   team.set("startId", firstId);
   for (const Value& athlete : team["athletes"].items()) {
     ++index;
-    athlete.set("id", id++);
+    athlete.set("id", nextId);
+    ++nextId;
     if (isGoalkeeper(athlete)) {
       athlete.set("onfieldId", goalkeeperId);
     } else if (isStarter(athlete)) {
-      athlete.set("onfieldId", ++onfieldId);
+      ++onfieldId;
+      athlete.set("onfieldId", onfieldId);
     }
     setIfAbsent(athlete, "cid", row.card);
     setIfAbsent(athlete, "number", index);
     applyLook(athlete, athlete.has("static") ? athlete["static"] : cards[athlete["cid"].text()]);
     athlete.set("markedSkillSet", Value::record());
   }
-  return id;
+  return nextId;
 }
 
 int compareScores(double own, double other) { return own > other ? 1 : own < other ? -1 : 0; }

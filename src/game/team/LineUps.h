@@ -1,6 +1,6 @@
 // The dialogs of the line-up editor
 //
-//   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);
+//   const Value chosen = co_await ask(FormationChoice, team["formationID"].toint(), selectedType);
 //   if (!chosen.isAbsent()) edit->changeFormation(chosen["formationID"]);
 #pragma once
 

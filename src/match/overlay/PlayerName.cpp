@@ -54,9 +54,10 @@ struct PlayerName final : AthletePanel {
       if (next == std::size(skills)) break;
       if (id.text().find(hiddenSkillLetter) != std::string::npos) continue;
       skills[next]->initView(id, athlete["markedSkillSet"][id].isTruthy());
-      hasVisibleSkill |= skills[next++]->isShown();
+      hasVisibleSkill |= skills[next]->isShown();
+      ++next;
     }
-    while (next < std::size(skills)) skills[next++]->hide();
+    for (; next < std::size(skills); ++next) skills[next]->hide();
     skillBox->show(hasVisibleSkill);
   }
 };

@@ -67,9 +67,10 @@ ShotSetup randomShotSetup(const ShootingDrillLevel& level, Random& random) {
   for (int i = 0; i < boardCount; ++i) {
     WallSpot& spot = spots[random.integer(0, 1)];
     const bool isRight = random.coin(0.5);
-    const int boardIndex = isRight ? spot.toRight++ : spot.toLeft++;
+    int& boardCountOnSide = isRight ? spot.toRight : spot.toLeft;
     SlidingBoard board = spot.first;
-    board.middle += board.right * (boardWidth * boardIndex * (isRight ? 1 : -1));
+    board.middle += board.right * (boardWidth * boardCountOnSide * (isRight ? 1 : -1));
+    ++boardCountOnSide;
     setup.wall.push_back(board);
   }
   return setup;

@@ -18,7 +18,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr double flightTime = 1, returnTime = 2, resultTime = 3;
+constexpr double flightTime = 1, returnTime = 2, resultTime = 3;  // seconds after the upgrade
 constexpr Vec2 flightTarget{-800, 65};
 constexpr const char* wearClip = "WearEquip";
 

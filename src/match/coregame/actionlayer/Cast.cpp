@@ -74,8 +74,11 @@ std::vector<Slot> assignRoles(const std::vector<SceneRole>& roles, const FixedCa
       continue;
     }
     auto next = freeSlots.begin();
-    for (size_t i = 0; i < roles.size(); ++i)
-      if (roles[i].characterType == openRole.type) cast[i] = take(*next++);
+    for (size_t i = 0; i < roles.size(); ++i) {
+      if (roles[i].characterType != openRole.type) continue;
+      cast[i] = take(*next);
+      ++next;
+    }
   }
   return cast;
 }
