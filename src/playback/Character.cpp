@@ -36,6 +36,7 @@ void Character::play(const UpperBodyAction& newAction) {
 
 const GazeAction* Character::currentGazeAction(double matchTime) const {
   const GazeAction* current = nullptr;
+  // The actions are in order of time, so the last match is the current one.
   for (const GazeAction& gaze : gazeActions)
     if (gaze.startTime <= matchTime) current = &gaze;
   return current;

@@ -251,7 +251,7 @@ void addSkillCasts(std::vector<SkillCast>& skills, const emulator::Athlete& athl
   for (const emulator::SkillCast& cast : athlete.outputs.skills) {
     skills.push_back({.slot = slotOf(&athlete),
                       .skillId = skillIdOf(cast.id),
-                      .target = {cast.target > 0 ? cast.target : -1},
+                      .target = {cast.target > 0 ? cast.target : -1},  // 0 means no target
                       .parameter1 = static_cast<double>(cast.parameter1)});
   }
 }

@@ -31,25 +31,25 @@ int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : in
 
 // Each guild takes its members from one of several groups of peers (`Managers.h`), because two guilds with a
 // common member can't be rivals.
-Value membersOf(int guild) {
+Value membersOf(int number) {
   constexpr int minMembers = guildWar::guardPostCount, firstIndexCount = managerCount - minMembers + 1;
   const int count =
-                guild == 1 ? guild::maxMembers : minMembers + guild * 7 % (guild::maxMembers - minMembers),
-            firstIndex = 1 + guild * 3 % firstIndexCount;
+                number == 1 ? guild::maxMembers : minMembers + number * 7 % (guild::maxMembers - minMembers),
+            firstIndex = 1 + number * 3 % firstIndexCount;
   const Value members = Value::record();
   for (int index = 0; index < count; ++index)
-    members.set(managerPid(firstIndex + index, (guild - 1) % (1 + peersPerManager)),
+    members.set(managerPid(firstIndex + index, (number - 1) % (1 + peersPerManager)),
                 {{"authority", roleAt(index)},
                  {"cumulativeTotal", 40 * (count - index)},
                  {"cumulativeTotalLastThreeDay", 3 * (count - index)}});
   return members;
 }
 
-std::string nameOf(int guild) {
+std::string nameOf(int number) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];  // with seven letters
   const auto& pattern =
-      *std::ranges::find_if(names, [guild](const auto& each) { return guild <= each.lastNumber; });
-  return pattern.prefix + towns[static_cast<size_t>(guild) * 5 % towns.size()].text() + pattern.suffix;
+      *std::ranges::find_if(names, [number](const auto& each) { return number <= each.lastNumber; });
+  return pattern.prefix + towns[static_cast<size_t>(number) * 5 % towns.size()].text() + pattern.suffix;
 }
 
 double totalOf(const Value& guild, const char* field) {
@@ -58,18 +58,18 @@ double totalOf(const Value& guild, const char* field) {
   return total;
 }
 
-Value bestWarOf(int guild) {
-  const int rank = 1 + guild % 6, winCount = 7 - rank,
-            captureCount = guildWar::capturesToWin * winCount + guild % 5;
-  return {{"level", 1 + guild % guildWar::warLevelCount},
+Value bestWarOf(int number) {
+  const int rank = 1 + number % 6, winCount = 7 - rank,
+            captureCount = guildWar::capturesToWin * winCount + number % 5;
+  return {{"level", 1 + number % guildWar::warLevelCount},
           {"rank", rank},
           {"sucCnt", winCount},
           {"capCnt", captureCount},
           {"seiCnt", guildWar::wonAttacksPerCapture * captureCount}};
 }
 
-int minimumLevel(int guild, const Value& members) {
-  int level = guild % 4 == 0 ? strictMinLevel : 1;
+int minimumLevel(int number, const Value& members) {
+  int level = number % 4 == 0 ? strictMinLevel : 1;
   for (const auto& [pid, member] : members.entries()) level = std::min(level, managerLevelOf(pid));
   return level;
 }

@@ -108,7 +108,7 @@ void serveEnergy(const TrialClub& club, GameServer& server) {
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", offer["brings"]}});
     dayRecord.set("bought", offer["cnt"].num() + 1);
-    energy.add("bought", 1);
+    energy.add("bought", 1);  // all purchases, for the activity `RewardDouble`
     return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club)}};
   });
 }

@@ -39,7 +39,6 @@ double secondsUntilNewOffers(const PeakState& peakState) {
 }
 
 Value shopOf(const PeakState& peakState) {
-  if (secondsUntilNewOffers(peakState) <= 0) drawOffers(peakState);
   const Value dayRecord = peakState.today();
   return {
       {"mysteryBox",
@@ -97,7 +96,10 @@ Value buyOffer(const PeakState& peakState, const Value& body) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const PeakState peakState{club, server};
-  server.on("peak/shop", [=](const Value&) { return shopOf(peakState); });
+  server.on("peak/shop", [=](const Value&) {
+    if (secondsUntilNewOffers(peakState) <= 0) drawOffers(peakState);
+    return shopOf(peakState);
+  });
   server.on("peak/shopRefresh", [=](const Value&) { return renewOffers(peakState); });
   server.on("peak/exchangeMysteryBox", [=](const Value& body) { return buyBox(peakState, body); });
   server.on("peak/exchangeNormalItem", [=](const Value& body) { return buyOffer(peakState, body); });

@@ -17,9 +17,9 @@ Value shareInfoOf(const TrialClub& club) {
                          {"ladderRank", ladder["rank"]}, {"ladderSeasonScore", ladder["score"]},
                          {"league", Value::record()},    {"arena", arenaStateOf(club)["zones"].clone()}};
   if (league.isRecord())
-    profile.set(
-        "league",
-        {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubsPerLeague}});
+    profile.set("league", {{"diff", league["diff"]},
+                           {"pos", league["pos"].num() - 1},  // the client counts from 0 here
+                           {"total", league::clubsPerLeague}});
   if (isInGuild(club)) profile.set("guild", guildOf(club)["name"]);
   return profile;
 }

@@ -30,7 +30,7 @@ constexpr Building buildings[] = {
 
 struct Technology {
   const char* name;
-  int league;  // the league level that the first improvement needs, or 0 if there are no improvements
+  int league;                     // the lowest league level for improvements, or 0 if there are none
   int attributeLossPerLevel = 0;  // in percent
   int skillLossPerLevel = 0;
 };

@@ -101,6 +101,7 @@ std::vector<Stage> stagesOf(const Value& story) {
     for (int index = 1; index <= stageCount; ++index)
       stages.push_back({chapter, index, stageCount, opponents.at(index - 1), roundOf(rounds[index - 1]),
                         source["weather"].text(),
+                        // away, home and neutral, in the order of `match::Ground`
                         static_cast<int>(std::string_view("ahn").find(grounds.at(index - 1))),
                         special["place"].num() == index ? special : Value()});
   }

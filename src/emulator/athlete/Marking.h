@@ -1,4 +1,5 @@
-// Records which opponent each defender marks, covers or closes down.
+// Records which opponent each defender marks, covers or closes down. If the ball owner gets past the defender who
+// closes him down, a second defender fills in.
 #pragma once
 
 namespace emulator {

@@ -31,7 +31,7 @@ constexpr std::array<Row, talentCount> rows{{
 }};
 
 constexpr double drawWhenAhead = 0.5, drawWhenBehind = 1.6;
-constexpr Time robDuration = 60_s, readPeriod = 30_s;
+constexpr Time robDuration = 60_s, readPeriod = 30_s;  // 30 and 15 minutes on the match clock
 constexpr double growth = 0.05;
 constexpr double killMinute = 75;
 

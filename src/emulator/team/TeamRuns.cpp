@@ -17,8 +17,8 @@ void exclude(Excluded& list, Athlete* athlete) {
   if (athlete && !contains(list, athlete)) list.push_back(athlete);
 }
 
-constexpr double runBeforeGoal = 10;
-constexpr double runAside = 9;
+constexpr double runBeforeGoal = 10;  // m before the opponent's goal line
+constexpr double runAside = 9;        // m beside the middle of the pitch
 
 Excluded unfitForOffTheBall(const Team& team) {
   Excluded excluded;
@@ -77,8 +77,8 @@ void updateOffTheBallTargetsStatus(Team& team) {
 
 namespace {
 
-constexpr double maxBallDistance = 25;
-constexpr double preferredRunnerFactor = 0.4;
+constexpr double maxBallDistance = 25;         // m
+constexpr double preferredRunnerFactor = 0.4;  // the athlete with the lowest score runs
 
 bool mayRunForward(const Athlete& athlete) {
   return isWithin(athlete.position, ball(athlete).position, maxBallDistance) && !isInOffSideArea(athlete) &&

@@ -33,8 +33,8 @@ struct Activity {
   Value firstRow() const;
   std::string period(std::string (*formatTime)(const Value& moment) = convertSecondToMonth) const;
   Value endTimeFrom(const char* secondsLeftField) const;
-  Value momentAfterReply(double seconds) const;
-  double now() const;  // estimates the server's time
+  Value momentAfterReply(double seconds) const;  // counts from the reply that contained the record
+  double now() const;                            // estimates the server's time
 };
 
 void replaceActivities(const Value& list);

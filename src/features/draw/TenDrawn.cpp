@@ -176,6 +176,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     for (const size_t index : revealOrder) {
       lastAnimation = view->drawn[index]->turnAround();
       co_await seconds(cardInterval);
+      // The buttons appear as soon as the first card has turned.
       view->closeBtn->show();
       view->shareBtn->show(canShare());
     }

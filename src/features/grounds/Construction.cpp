@@ -61,6 +61,7 @@ Task<> watchConstruction() {
   for (PollDelay retryDelay(minRetryDelay);; co_await nextFrame()) {
     const CourtBuildModel grounds;
     const std::string type = grounds.getBuildUpgradingType();
+    // Asks the server only after the countdown has ended.
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int oldLevel = grounds.getBuildLevel(type);
     const Reply reply = co_await buildInfo().asQuery();
@@ -68,6 +69,7 @@ Task<> watchConstruction() {
       co_await seconds(retryDelay.nextAfter(reply), Clock::Real);
       continue;
     }
+    // Intended: no notice appears if the server has already raised the level.
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != oldLevel) continue;
     grounds.markConstructionFinished(type, oldLevel + 1);  // the server still sent the old level
     go(LevelUpNotice, type, oldLevel + 1);

@@ -16,7 +16,7 @@
 namespace club::home {
 namespace {
 
-constexpr double turnTime = 3, changeTime = 0.5;
+constexpr double turnTime = 3, changeTime = 0.5;  // in seconds
 
 }  // namespace
 

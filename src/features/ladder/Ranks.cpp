@@ -13,13 +13,15 @@ rank::RankTable seasonTable(const Value& reply) {
 
 namespace {
 
+// `season` is "current" for the live ranking by place, "season" for the ranking by this season's points, or the
+// id of a past season.
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
-  const bool isCurrent = season == "current", isThisSeason = season == "season";
+  const bool isLive = season == "current", isThisSeason = season == "season";
   if (isThisSeason) board.seasonEndsAt = endTimeAfter(reply["seasonCd"]);
   if (!isThisSeason) board.scoreField = "";
-  if (isCurrent) board.ownScoreField = "";
-  if (!isCurrent && !isThisSeason) board.profile = nullptr;
+  if (isLive) board.ownScoreField = "";
+  if (!isLive && !isThisSeason) board.profile = nullptr;
   return board;
 }
 

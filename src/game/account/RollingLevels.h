@@ -2,6 +2,7 @@
 // the middle kicks the needle aside, and then the needle swings back.
 //
 //   content->begin(4, 6);
+//   shadow->onClick([this] { content->finish(); });  // needed in the terminal, where nothing rolls
 //   co_await content->finished;
 #pragma once
 

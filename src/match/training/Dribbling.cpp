@@ -174,7 +174,8 @@ class DribblingDrill final : public Drill {
     co_await seconds(pointDelay);
     successShining->hide();
     if (isDone()) co_return;
-    hud->setScore(++result);
+    ++result;
+    hud->setScore(result);
     if (markCount_ == tappedMark) button->hide();
   }
 

@@ -107,7 +107,8 @@ class GoalkeepingDrill final : public Drill {
     // The ball reaches the gloves slightly after `target`.
     gloves->setBallEnd(path(flight * (Gloves::start.z - ballZ) / (target.z - ballZ)));
     if (!co_await staysOutOfGoal(path)) co_return false;
-    hud->setScore(++result);
+    ++result;
+    hud->setScore(result);
     hud->showSuccessBanner();
     co_return true;
   }

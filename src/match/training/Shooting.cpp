@@ -60,7 +60,8 @@ class ShootingDrill final : public Drill {
       pitch.releaseBallFrom(path, verdict.time, verdict.outcome == ShotOutcome::Goal);
     if (verdict.outcome != ShotOutcome::Goal) co_return false;
     ++level_;
-    hud->setScore(++result);
+    ++result;
+    hud->setScore(result);
     hud->showSuccessBanner();
     co_return true;
   }

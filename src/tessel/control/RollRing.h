@@ -2,6 +2,7 @@
 // longer than the ring.
 //
 //   for (const RollRingData& slot : oval) ring->addRollRingData(slot, makeViewPart<CardView>());
+//   ring->settings().elementCount = cards.size();
 //   ring->resetItem = [this](Node& card, int element) { ... };  // the first element is 1
 //   ring->init();
 #pragma once

@@ -12,7 +12,7 @@ struct Athlete;
 struct QueuedClip;
 struct Match;
 
-inline constexpr double maxBlockerDistance = 3;
+inline constexpr double maxBlockerDistance = 3;  // m
 
 bool isShotFromSetPiece(const Match& match);
 const QueuedClip& kickClip(const Athlete& shooter);

@@ -42,8 +42,8 @@ Athlete& getThrowInAthlete(Match& match, Vec2 outPoint) {
   if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;
 
   Athlete& left = *team.leftSideThrowInPlayer;
-  const double home = rolePlacementOf(left).kickOff.x * team.sign;
-  return num::gt(home * outPoint.x, 0) ? left : *team.rightSideThrowInPlayer;
+  const double leftX = rolePlacementOf(left).kickOff.x * team.sign;
+  return num::gt(leftX * outPoint.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
 void placeThrower(Athlete& thrower, Vec2 outPoint, Vec2 target) {
