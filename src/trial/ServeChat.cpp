@@ -86,15 +86,12 @@ Value newMessages(const ChatState& chat, const Value& lastSeqs) {
   return reply;
 }
 
-Value newestMessage(const ChatState& chat) {
-  const Value lastSeqs = Value::record();
-  for (const char* channel : channels) lastSeqs.set(channel, chat.state["seq"].num() - 1);
-  return newMessages(chat, lastSeqs);
-}
+// The request to send a message doesn't say which messages the client has. The client ignores those.
+Value allMessages(const ChatState& chat) { return newMessages(chat, {}); }
 
 Value sayToAll(const ChatState& chat, const char* channel, const Value& text) {
   chat.addMessage(channel, managerRow(chat.club), text, {{"isSelf", 1}});
-  return newestMessage(chat);
+  return allMessages(chat);
 }
 
 Value sayToWorld(const ChatState& chat, const Value& text) {
@@ -111,7 +108,7 @@ Value sayToWorld(const ChatState& chat, const Value& text) {
 Value sayToPartner(const ChatState& chat, const Value& pid, const Value& text) {
   const Value partner = managerRow(pid);
   chat.addMessage("player", partner, text, {{"isSelf", 1}});
-  const Value reply = newestMessage(chat);
+  const Value reply = allMessages(chat);
   // The client gets the partner's answer when it next asks for messages.
   chat.addMessage("player", partner, oneOf(answers, chat.state["seq"]));
   return reply;

@@ -146,6 +146,7 @@ void LineUpEditor::recommend() {
   const Value proposal = getRecommendTeam(team["formationID"], cardPool_);
   team.set("init", proposal["init"]);
   team.set("rep", proposal["rep"]);
+  // Intended: the position filter applies again after the next change.
   candidates = getWaitPlayersData(team, viewSettings.order, cardPool_);
 }
 

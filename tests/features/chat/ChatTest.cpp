@@ -116,6 +116,12 @@ TEST_F(ChatTest, WorldMessagesCostDiamondsOnceTheFreeOnesAreUsedUp) {
   EXPECT_EQ(c.toast(), "Sent for 5 diamonds.");
 }
 
+TEST_F(ChatTest, TheReplyToAPrivateMessageContainsTheAnswerToTheOneBeforeIt) {
+  const Value body = {{"pid", managerPid(3)}, {"msg", "Hi"}};
+  server.ask("msg/sendPlayer", body);
+  EXPECT_EQ(server.ask("msg/sendPlayer", body)["player"].size(), 3u) << "two messages and an answer";
+}
+
 TEST_F(ChatTest, AReplyWithoutACountMeansNoFreeMessagesAreLeft) {
   openChat(World);
   server.once("msg/sendWorld", {});

@@ -18,7 +18,8 @@ struct Limits {
   double sqrMiss;    // largest squared distance from foot to ball, in m^2
   double cosOfTurn;  // of the largest turn towards the ball
 };
-constexpr Limits stealLimits{1.5, 0}, slideLimits{4, 0}, foulLimits{1, 0.5};
+// Ordinary sliding tackles have the same limits as other steals. The skill `SlidingTackle` reaches further.
+constexpr Limits stealLimits{1.5, 0}, slidingSkillLimits{4, 0}, foulLimits{1, 0.5};
 constexpr double foulAheadOfBall = 0.5;  // m
 
 struct Tackle {
@@ -130,8 +131,8 @@ DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble
     std::optional<StealCandidate> steal;
     if (!onlySlidingSteals) steal = findSteal(dribble, *defender, Tag::Steal, stealLimits);
     if (!steal) {
-      steal =
-          findSteal(dribble, *defender, Tag::SlidingTackle, onlySlidingSteals ? slideLimits : stealLimits);
+      steal = findSteal(dribble, *defender, Tag::SlidingTackle,
+                        onlySlidingSteals ? slidingSkillLimits : stealLimits);
     }
     if (steal) threats.steals.push_back(*steal);
     if (const auto foul = findFoul(dribble, *defender, foulClips)) threats.fouls.push_back(*foul);

@@ -25,9 +25,10 @@ constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 constexpr double throwInSpeed = 8;  // m/s on arrival
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s
-// These limits keep the ball's speed on screen realistic.
+// The receiver's clip starts before the ball arrives (see `catchLead`), and touches the ball at the earliest this long
+// after its start.
 constexpr Time minTouchTime = 0.1_s;
-constexpr double maxVisibleSpeed = 35;
+constexpr double maxVisibleSpeed = 35;  // m/s, so that the ball's speed on screen looks realistic
 
 const PassAction& chosenPass(const Athlete& passer) {
   static constexpr PassAction none;
@@ -164,6 +165,7 @@ PassArrival arrivalOf(const Athlete& passer, const PassAction& pass, Vec2 catchP
   double speed = passer.match->frozenType == FrozenType::ThrowIn ? throwInSpeed
                  : isCrossToHeader                               ? crossSpeed
                                    : getNormalPassSpeed(passer, pass, from, catchPoint);
+  // Even if the ball is touched as early as possible, it mustn't exceed `maxVisibleSpeed`.
   const double minFlightTime = distance / maxVisibleSpeed + seconds(lead - minTouchTime);
   const double maxRealisticSpeed = predictPassSpeed(minFlightTime, deceleration, distance);
   speed = std::min(speed, maxRealisticSpeed);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double turnBackTime = 0.1;  // in seconds
 constexpr double dribblePeek = 0.3;
-constexpr double middleThird = 25;  // in metres from the halfway line
+constexpr double midfieldHalfLength = 25;  // in metres from the halfway line
 constexpr double forever = 1024;
 
 // Times at which an athlete looks at his target and at the ball
@@ -247,8 +247,8 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
     from += dribblePeek;
   };
   const auto [left, right] = findClosestTeammateAhead(playback_.characters, slot);
-  const bool isInMiddle = std::abs(characterAt(slot).pose.position.z) < middleThird;
-  if (isInMiddle && (left.slot || right.slot)) {
+  const bool isInMidfield = std::abs(characterAt(slot).pose.position.z) < midfieldHalfLength;
+  if (isInMidfield && (left.slot || right.slot)) {
     const bool hasTimeForBoth = hasTimeFor(2), isRightNearer = right.sqrDistance < left.sqrDistance;
     if (left.slot && (hasTimeForBoth || (hasTimeFor(1) && !isRightNearer)))
       peekAt(IKType::PeekPlayer, left.slot.index);
