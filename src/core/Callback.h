@@ -9,6 +9,7 @@
 
 namespace club {
 
+// Leaves out the last arguments if the function takes fewer.
 template <class F, class... A>
 decltype(auto) callWithAcceptedArguments(F&& function, A&&... arguments) {
   if constexpr (std::is_invocable_v<F&, A...>) {

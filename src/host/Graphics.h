@@ -43,8 +43,8 @@ class Text : public Graphic {
 
 class Image : public Graphic {
  public:
-  std::string sprite;  // asset path
-  std::string spriteOverride;
+  std::string sprite;          // asset path
+  std::string spriteOverride;  // replaces `sprite` unless empty
   double fill = 1;
   Value material;  // shader settings by name
 };

@@ -48,7 +48,7 @@ class NativeEvents {
 
   // Queues an event for the next frame. Queued events survive a restart.
   void sendToClientNextFrame(std::string name, Args args);
-  void delayed();
+  void delayed();  // delivers the queued events
 
  private:
   int add(const std::string& name, Handler handler);

@@ -20,7 +20,7 @@ class TerminalInput {
   TerminalInput(const TerminalInput&) = delete;
   TerminalInput& operator=(const TerminalInput&) = delete;
 
-  enum class Key {
+  enum class Key {  // `isMouse` and `endsTyping` depend on the order
     None,
     Line,
     Up,

@@ -79,7 +79,7 @@ bool isMatchDecision(const Choice& choice) {
 std::optional<match::Swipe> swipeOf(const Choice& choice) {
   if (const auto* area = dynamic_cast<const match::SwipeArea*>(&*choice.view))
     for (const match::Swipe& swipe : area->swipes())
-      if (choice.key.ends_with(swipe.name)) return swipe;
+      if (choice.key.ends_with('/' + swipe.name)) return swipe;
   return {};
 }
 

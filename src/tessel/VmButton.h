@@ -19,7 +19,7 @@ namespace club {
 
 class Text;
 
-// A function that may take the event. If it returns true, the click doesn't select the tab.
+// A function that may take the event. Only tabs use its result: true keeps the tab unselected.
 class PointerHandler {
  public:
   template <class F>

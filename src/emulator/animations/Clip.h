@@ -21,8 +21,8 @@ struct ClipPose {
 };
 
 struct ClipFrame {
-  ClipPose pose;  // relative to the clip's start; the rotation stays within [-pi, pi]
-  ClipPose delta;
+  ClipPose pose;   // relative to the clip's start; the rotation stays within [-pi, pi]
+  ClipPose delta;  // relative to the frame before
 };
 
 // The angles from `start` counter-clockwise to `end`

@@ -66,7 +66,8 @@ struct Decision {
 
   // Receiving the ball
   CatchType catchType = CatchType::None;
-  bool willBeOffside = false, isOffsideCatch = false;
+  bool willBeOffside = false;   // offside when the pass is played
+  bool isOffsideCatch = false;  // he has also received the ball
   InterceptType interceptType = InterceptType::Normal;
   bool isRationalIntercept = false, isPoacherSteal = false, isRationalSteal = false;
   bool isInterceptOrStealBallNoCounterAttack = false;

@@ -13,9 +13,9 @@ struct Manual {
   OfferedActions offer;
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
-  SkillId skillId = SkillId::None;
-  SkillId shootEnabledSkillId = SkillId::None;
-  std::optional<double> successProbability;  // as shown to the user
+  SkillId skillId = SkillId::None;              // of the selected action
+  SkillId shootEnabledSkillId = SkillId::None;  // `HeavyGunner` if it allows a long shot
+  std::optional<double> successProbability;     // as shown to the user
   bool isDribblingAfterManualPass = false;
   const Clip* passAnimation = nullptr;
   const Clip* divingDribbleAnimation = nullptr;

@@ -53,8 +53,8 @@ struct CaptainAndTakers {
 
 // Bonuses from the club's staff for each position, as fractions of an athlete's abilities
 struct StaffBonus {
-  std::array<Abilities, positionCodes.size()> coach{};
-  std::array<double, positionCodes.size()> trainer{};
+  std::array<Abilities, positionCodes.size()> coach{};  // for each ability
+  std::array<double, positionCodes.size()> trainer{};   // for all abilities
 };
 
 struct SkillRecord {
@@ -135,7 +135,7 @@ struct AimedShot {
 struct ManualChoice {
   ManualOperateType type = ManualOperateType::Auto;
   std::optional<int> targetOnfieldId{};
-  std::optional<int> directionIndex{};
+  std::optional<int> directionIndex{};  // index of an offered dribble
 };
 
 struct Operation {

@@ -6,6 +6,7 @@
 namespace emulator {
 
 // clang-format off
+// The letter after each group is the first letter of its skills' ids.
 enum class SkillId : std::uint8_t {
   SlidingTackle, Gamesmanship, Poacher, AccurateAnticipation, FlakTower, Block, Catenaccio, TightMark,         // A
   BreakThrough, Diving, Metronome,                                                                            // B

@@ -55,7 +55,7 @@ struct Team {
   bool isPlayerTeam = false;
   std::string name = "untitled_team";
   TeamRole role = TeamRole::Attack;
-  TeamState state = TeamState::Idle;
+  TeamState state = TeamState::Idle;  // like `role`, but `Idle` until the first kick-off
   Venue side = Venue::Home;
   // 1 if the team defends the north goal, -1 if it defends the south goal
   int sign = 1;

@@ -14,7 +14,7 @@ class DialogView : public View {
  public:
   // Calls `then` after the closing animation. Calling `close` again has no effect.
   virtual void close(NextStep then = {});
-  void closeDialog();
+  void closeDialog();  // without an animation
   // Called when the player presses the back key. Return true if the key has been handled.
   virtual bool onBack() { return false; }
 
