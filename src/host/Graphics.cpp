@@ -4,7 +4,7 @@
 
 namespace club {
 
-void Text::setUserText(const Value& userText) { text_ = sanitizedUserText(userText.text()); }
+void Text::setUserText(const Value& userText) { set(sanitizedUserText(userText.text())); }
 
 double Text::preferredWidth() const {
   double width = 0;

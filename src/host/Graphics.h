@@ -32,13 +32,19 @@ class Text : public Graphic {
   std::optional<Color> shadow;
   Gradient gradient;
 
-  void set(const Value& text) { text_ = text.text(); }
+  void set(const Value& text) { text_ = text.text(), count_.clear(); }
   void setUserText(const Value& userText);
+  // Shows "x5" for 5. The terminal leaves out the sign if the name of the counted thing is beside the text.
+  void setCount(const Value& count, const std::string& sign = "x") {
+    set(sign + count.text());
+    count_ = count.text();
+  }
   const std::string& text() const { return text_; }
-  double preferredWidth() const;  // a rough estimate
+  const std::string& count() const { return count_; }  // empty for other texts
+  double preferredWidth() const;                       // a rough estimate
 
  private:
-  std::string text_;
+  std::string text_, count_;
 };
 
 class Image : public Graphic {

@@ -227,8 +227,8 @@ class PageReader {
     const bool onlyContinues = isContinueButton(*choice.view);
     hasContinueButton_ |= onlyContinues;
     // A result isn't a question, so there is nothing to confirm.
-    if (onlyContinues && choice.label.text == "confirm") choice.label.text = "continue";
-    if (hasRole(*choice.view, continueRole) && isOnPage(choice.label)) return;
+    if (onlyContinues && labelOf(*choice.view) == "confirm") choice.label.text = "continue";
+    if (hasRole(*choice.view, continueRole) && pageContinues()) return;
     Entry entry{choice.key, {}, {choice}};
     entry.fixedKey = fixedKeyOf(*choice.view);
     section.looseEntries.push_back(std::move(entry));
@@ -248,9 +248,10 @@ class PageReader {
     section.looseEntries.push_back(std::move(entry));
   }
 
-  bool isOnPage(const Cell& label) {
-    return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
-      return std::ranges::count(entry->choices, label, &Choice::label) > 0;
+  bool pageContinues() {
+    return std::ranges::any_of(entriesOf(page), [](const Entry* entry) {
+      return std::ranges::any_of(entry->choices,
+                                 [](const Choice& choice) { return hasRole(*choice.view, continueRole); });
     });
   }
 

@@ -47,11 +47,6 @@ std::string filledCaption(const std::string& caption, const std::string& text) {
   return index == caption.npos ? "" : caption.substr(0, index) + text + caption.substr(index + 1);
 }
 
-std::string withoutTimes(const std::string& amount) {
-  const std::string number = ltrim(amount.substr(std::min(amount.find_first_not_of("xX"), amount.size())));
-  return isAllDigits(number.substr(0, 1)) ? number : amount;
-}
-
 // The text "powerLabel" is the label of the text "power".
 const Text* labelTextOf(const Text& text) {
   constexpr std::string_view value = "value";
@@ -88,9 +83,9 @@ Cell describeText(const Text& text) {
   const bool hasLabel = cell.hasWords();
   const std::string caption = std::exchange(cell.text, "");
   const Currency* const currency = isNumber ? currencyOf(text) : nullptr;
-  if (isNumber && (hasLabel || currency)) words = withoutTimes(words);
+  if (!text.count().empty() && (hasLabel || currency)) words = text.count();
   if (currency) {
-    if (words == "0" && dynamic_cast<const PriceTag*>(&text)) return {};  // nothing is for sale
+    if (text.count() == "0" && dynamic_cast<const PriceTag*>(&text)) return {};  // nothing is for sale
     cell.amounts = {{std::string(currency->key), words}};
     // "price 500" already means money.
     if (caption != "price" || currency->key != "m") words += std::string(" ") + currency->terminalName;

@@ -375,7 +375,7 @@ struct Deal : View {
   Ui<Node> shopRedPoint{btnShop, "shopRedPoint"}, mailGuideArrow{btnMail, "mailGuideArrow"};
   Deal() {
     frame->sprite = getCardBox("5_Plus");
-    price->set("x50");
+    price->setCount(50);
     prize->initView(GameItem::ofCurrency("d", 30));
     inscription->set("Read it");
   }
@@ -533,7 +533,10 @@ struct Bargain : View {
   Ui<Price> price{this, "price"};
   Ui<Working> btnBuy{this, "btnBuy"}, btnRefresh{this, "btnRefresh"};
   Ui<Price> cost{btnRefresh, "cost", "m"};
-  Bargain() { price->set(" X 60"), cost->set("x2,000K"); }
+  Bargain() {
+    price->setCount(60, " X ");
+    cost->setCount("1,000K"), cost->set("2,000K");
+  }
 };
 
 TEST(Page, ShowsPricesWithTheirCurrency) {

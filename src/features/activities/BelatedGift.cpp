@@ -54,7 +54,7 @@ struct RebateRow : View {
     spent->set(row["rebateConsumeNum"]);
     const GameItem reward = rebate.item();
     item->initView(reward, {.isNamedBeside = reward.getName() == title->text(), .showsCount = false});
-    value->set("x" + formatNumWithUnit(rebate.refundAmount()));
+    value->setCount(formatNumWithUnit(rebate.refundAmount()));
     endTime->set(trans("belatedGift_recv_end_time", formatTimestamp("calendar_time3", row["rebateEndTime"])));
     endTime->show(!isReceived(row["status"]) && !isOver);
     overTime->set(trans("belatedGift_item_nil_time"));

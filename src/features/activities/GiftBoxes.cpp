@@ -67,7 +67,7 @@ struct BoxRow : View {
     oldPriceTxt->set(priceText(box["ordinalPrice"]));
     oldPriceTxt->show(box.has("ordinalPrice"));
     goods->initView(box["contents"]);
-    priceTxt->set("x" + priceText(box["price"]));
+    priceTxt->setCount(priceText(box["price"]));
     priceTxt->currency = box["currencytype"].text();
     payTypeImg->sprite = currencyIcon(priceTxt->currency);
     buyBtn->onClick([box] { offerPurchase(box); });

@@ -12,7 +12,7 @@ struct EnergyStep : View {
   Ui<Node> finish{this, "finish"};
 
   void initView(double requiredCount, double purchaseCount) {
-    times->set("x" + Value(requiredCount).text());
+    times->setCount(requiredCount);
     finish->show(purchaseCount >= requiredCount);
   }
 };

@@ -40,7 +40,7 @@ struct OfferRow : View {
 
   void initView(const Value& offer) {
     name->set(offer["name"]);
-    price->set("x" + offer["price"]["num"].text());
+    price->setCount(offer["price"]["num"]);
     price->currency = offer["price"]["type"].text();
     moneyIcon->sprite = currencyIcon(price->currency);
     box->initView(itemOf(offer), {.isNamedBeside = true, .showsCount = false, .opensDetails = false});

@@ -89,7 +89,7 @@ void SeasonResult::initView(const Zone& zone) {
   hasCollectedReward_ = season.hasCollectedReward();
   rank->set(finish.name());
   score->set(signedText(finish.points()));
-  medals->set("x" + finish.medals(season.groupGrade()).text());
+  medals->setCount(finish.medals(season.groupGrade()));
   medals->currency = zone.medalCurrency;
   medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medalCurrency);
   cup->sprite = zone.cup();

@@ -24,7 +24,7 @@ struct FinishRow : View {
     rankName->show(rank > 2);
     rankName->set(finish.name());
     score->set(finish.points());
-    medals->set("x" + finish.medals(groupGrade).text());
+    medals->setCount(finish.medals(groupGrade));
     medals->currency = zone.medalCurrency;
     medalIcon->sprite = currencyIcon(zone.medalCurrency);
   }

@@ -137,7 +137,7 @@ struct ItemCell : View {
   void initView(const GameItem& item) {
     box->initView(item, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
     name->set(item.getName());
-    count->set("x" + Value(item.count).text());
+    count->setCount(item.count);
     canBeOpened->show(item.canBeOpened());
   }
 };

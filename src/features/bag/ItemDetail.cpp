@@ -102,7 +102,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   void showCounts() {
     const double ownedCount = item.ownedCount(), pieceCount = EquipPieceMapModel.getNum(item.id);
-    view->count->set(isInBag ? "x" + Value(ownedCount).text() : trans("itemDetail_number", ownedCount));
+    isInBag ? view->count->setCount(ownedCount) : view->count->set(trans("itemDetail_number", ownedCount));
     const bool isWhole = item.kind == "eqs" && requiredPieces() == 1;
     view->pieceCompositeInfoArea->show(isInBag && isEquipment() && !isWhole);
     view->pieceNumber->set(Value(pieceCount).text() + "/" + Value(requiredPieces()).text());

@@ -77,7 +77,7 @@ struct EquipmentView : FlippingDialog {
     const Value eid = slot["eid"], row = tables().row("Equipment", eid);
     name->set(row["name"]);
     note->set(row["note"]);
-    count->set("x" + Value(EquipsMapModel.getNum(eid)).text());
+    count->setCount(EquipsMapModel.getNum(eid));
     icon->sprite = pieceIcon->sprite = getEquipIcon(eid);
     board->sprite = pieceBoard->sprite = getItemQualityBoard(row["quality"]);
     refill<GainRow>(*attributes, gainsOf(card, slot["slot"]));

@@ -173,8 +173,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     for (size_t i = 0; i < std::size(expItems); ++i) showCount(i, 0);
   }
   void showCount(size_t index, int usedCount) {
-    view->itemButtons[index]->count->set("x" +
-                                         Value(ItemsMapModel.getNum(expItems[index].id) - usedCount).text());
+    view->itemButtons[index]->count->setCount(ItemsMapModel.getNum(expItems[index].id) - usedCount);
   }
 
   // ---- Using items ----

@@ -215,7 +215,7 @@ struct SkillView : FlippingDialog {
     btnLevelUp->show(!currencyKey.empty());
     itemArea->show(currencyKey == ticketKey);
     diamondArea->show(currencyKey == diamondKey);
-    itemCount->set("x" + Value(ItemsMapModel.getNum(CommonConstants::SkillItemId)).text());
+    itemCount->setCount(ItemsMapModel.getNum(CommonConstants::SkillItemId));
     levelUpHint->set(unlockHint(tables()["LevelLimit"]["skillLvlUp"]["playerLevel"]));
     trainingHint->set(unlockHint(tables()["LevelLimit"]["littleGame"]["playerLevel"]));
   }

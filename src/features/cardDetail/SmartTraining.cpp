@@ -93,7 +93,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     if (!card_.exists()) return;
     isMarked_ = {};
     view->potentNum->set(potentialLeft(card_));
-    view->vitamin->set("x" + Value(ownedCount()).text());
+    view->vitamin->setCount(ownedCount());
     const Attributes attributes = attributesInPentagonOrder(card_);
     for (size_t i = 0; i < view->marks.size(); ++i) {
       const std::string name(attributes[i]);

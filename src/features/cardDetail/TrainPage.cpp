@@ -94,7 +94,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     view->confirmArea->show(hasResult);
     showItems();
   }
-  void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
+  void showItems() { view->itemCount->setCount(ItemsMapModel.getNum(TrainItemId)); }
 
   void showSaved() {
     // The card's record may still contain a discarded result.

@@ -50,7 +50,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
     view->displayArea->show();
     view->showArea->show(purchaseCount < limit);
     view->limitArea->show(purchaseCount >= limit);
-    view->cost->set("x" + price().text());
+    view->cost->setCount(price());
     view->desc->set(trans("player_buy_desc", "+ ", row["bagLimit"]));
     view->limitCount->set(trans("buy_count", limit - purchaseCount, limit));
   }

@@ -65,7 +65,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
       frame.box->initView(offer, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
       frame.name->set(offer.getName());
       frame.fitsAll->show(offer.row["all"].num() == 1);
-      frame.cost->set("x" + Value(priceOf(offer)).text());
+      frame.cost->setCount(priceOf(offer));
       const GameItem piece = pieceFor(offer);
       frame.pieceType->set(piece.isUniversalPiece() ? "" : toLowerCase(typeNameOf(piece)));
       frame.piece->initView(piece, {.showsCount = false, .opensDetails = false});
@@ -131,9 +131,7 @@ struct PlayerPieceStoreCtrl : PieceStoreCtrl {
   std::string question(const GameItem& card) const override {
     return trans("player_exchange_content", priceOf(card), cardNameWithQuality(card));
   }
-  void showPieces() override {
-    view->num->set("x" + Value(PlayerPiecesMapModel.getNum(generalPiece)).text());
-  }
+  void showPieces() override { view->num->setCount(PlayerPiecesMapModel.getNum(generalPiece)); }
 };
 
 // ---- Stickers ----

@@ -95,7 +95,7 @@ std::string usageText(const GameItem& piece) {
 void PieceRow::initView(const GameItem& piece) {
   box->initView(piece, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   name->set(piece.getName());
-  num->set("x" + formatNumWithUnit(piece.count));
+  num->setCount(formatNumWithUnit(piece.count));
   typeName->set(typeNameOf(piece));
 }
 

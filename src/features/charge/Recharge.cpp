@@ -96,7 +96,7 @@ struct VipPage : View {
     const Value bag = tables()["VIPBag"][std::to_string(level)];
     vipLevel->set("VIP" + std::to_string(level));
     privilege->set(tables()["VIP"][level]["desc"]);
-    price->set("X " + bag["cost"].text());
+    price->setCount(bag["cost"], "X ");
     showRewards(*packContent, bag["contents"]);
   }
   void showBought(bool isBought) {

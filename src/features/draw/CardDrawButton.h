@@ -32,7 +32,7 @@ struct CardDrawButton : VmButton {
     points->show(isPaidWith(Payment::Points));
     price->show(showsAmountInPrice || isPaidWith(Payment::Ticket));
     price->currency = isPaidWith(Payment::Ticket) ? Price::ticket : isPaidWith(Payment::Points) ? "fp" : "d";
-    price->set("x " + Value(showsAmountInPrice ? amount : 1).text());
+    price->setCount(showsAmountInPrice ? amount : 1, "x ");
     cost->show(costsDiamonds && !showsAmountInPrice);
     cost->set(amount);
   }

@@ -114,7 +114,7 @@ struct DrawPageView : View {
     oneTicketCount->set(ownedTicketCount(false));
     tenTicketCount->set(ownedTicketCount(true));
     friendPointArea->show(kind.usesFriendPoints());
-    friendPointValue->set("X " + Value(balanceOf("fp")).text());
+    friendPointValue->setCount(balanceOf("fp"), "X ");
   }
   void showArrows(size_t first) {
     const bool hasPrevious = first > 0, hasNext = first + labelsInView < labels->count();

@@ -78,8 +78,8 @@ struct MapTour : VmButton {
     nameTxt->setUserText(shownTour.record["name"]);
     logoImg->sprite = getSponsorIcon(shownTour.sponsorLevel(), true);
     sponsor->set(sponsorRow(shownTour.sponsorLevel())["sponsorName"]);
-    normalTxt->set("x" + shownTour.raidsLeftOnTour().text());
-    specialTxt->set("x" + shownTour.specialRewardsLeftOnTour().text());
+    normalTxt->setCount(shownTour.raidsLeftOnTour());
+    specialTxt->setCount(shownTour.specialRewardsLeftOnTour());
     isEnemy->show(shownTour.record["markStatus"].isTruthy());
     countdown_ = run(countDown(shownTour.arrivesAt(), [this](double secondsLeft) {
       timeTxt->set(convertSecondToTime(secondsLeft));
@@ -127,7 +127,7 @@ struct EscortsView : View {
               allTours.bargainingCost());
     showPrice(*refreshTimeTxt, *refreshMapPriceTxt, allTours.ownData("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
-    bestTxt->set("x" + prices()["oneButtonPrice"].text());
+    bestTxt->setCount(prices()["oneButtonPrice"]);
     betterOfferLabel->show(allTours.offer().state() == Tour::Offered &&
                            allTours.sponsorLevel() < bestSponsorLevel);
     canBargainLater->show(!allTours.canBargain());
@@ -141,7 +141,7 @@ struct EscortsView : View {
     freeText.show(freeCount.num() > 0);
     paidText.show(freeCount.num() <= 0);
     freeText.set(trans("transfort_free_time", freeCount, limit));
-    paidText.set("x" + price.text());
+    paidText.setCount(price);
   }
 };
 

@@ -95,7 +95,7 @@ struct ExchangeView : activities::PageView {
     for (const auto& [id, num] : items.entries()) {
       const auto item = addPart<OwnedItem>(*owned, id.text());
       item->item->initView(eventItem(id, 1), {.showsCount = false});
-      item->count->set("X" + num.text());
+      item->count->setCount(num, "X");
     }
   }
 };

@@ -145,8 +145,8 @@ struct ExploreView : activities::PageView {
   void showPrices(const ExplorationActivity& exploration) {
     freeMark->show(exploration.freeExplorationsLeft() > 0);
     onePrice->show(exploration.freeExplorationsLeft() <= 0);
-    onePrice->set("x" + exploration.record[singleTrip.priceField].text());
-    tenPrice->set("x" + exploration.record[tenTrips.priceField].text());
+    onePrice->setCount(exploration.record[singleTrip.priceField]);
+    tenPrice->setCount(exploration.record[tenTrips.priceField]);
   }
   void showTimeLeft(double secondsLeft) {
     time->show(secondsLeft > 0);

@@ -41,7 +41,7 @@ struct FriendsView : View {
   Ui<Text> friendship{points, "friendshipNumber"};
   Ui<VmButton> btnGacha{this, "btnGacha"};
 
-  void showPoints() { friendship->set("x" + Value(balanceOf("fp")).text()); }
+  void showPoints() { friendship->setCount(balanceOf("fp")); }
 };
 
 struct FriendsCtrl : CtrlOf<FriendsView> {

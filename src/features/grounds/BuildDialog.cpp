@@ -183,7 +183,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
       co_await countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
         view->coolingTime->set(formatTimeClock(secondsLeft, secondsPerHour));
         view->progressBar->fill = CourtBuildModel().getConstructionProgress();
-        view->cost->set("x" + Value(Prices::constructionSkipPrice(secondsLeft)).text());
+        view->cost->setCount(Prices::constructionSkipPrice(secondsLeft));
       });
   }
 

@@ -87,7 +87,10 @@ void BuyEnergyView::initView(const Value& offer) {
   price_ = offer["cost"].num();
   amount->set(offer.has("brings") ? offer["brings"] : energyPerPurchase);
   // If no VIP level allows another purchase, the dialog stays the same, with a price of 0.
-  costDiamondText->set(purchasesLeft > 0 || !hasTopVipLevel ? " x " + Value(price_).text() : "x0");
+  if (purchasesLeft > 0 || !hasTopVipLevel)
+    costDiamondText->setCount(price_, " x ");
+  else
+    costDiamondText->setCount(0);
   if (purchasesLeft > 0)
     countText->set(trans("today_buy", purchasesLeft, offer["totalCnt"]));
   else

@@ -37,7 +37,7 @@ struct OfferCard : View {
     item->initView(GameItem::offered(offer.kind(), offer.entry()), {.showsName = true});
     fullPrice->show(offer.isHalfPrice());
     fullPrice->set(trans("ladder_shop_FullPrice", offer.fullPrice()));
-    price->set("x" + Value(offer.price()).text());
+    price->setCount(offer.price());
     btnBuy->show(!offer.isSold());
     sold->show(offer.isSold());
   }

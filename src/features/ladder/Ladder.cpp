@@ -69,7 +69,7 @@ struct DailyRewardRow : View {
 
   void initView(const Value& row) {
     bracket->initView(row);
-    honour->set("x" + Value(rewardPerDay(row)).text());
+    honour->setCount(rewardPerDay(row));
   }
 };
 

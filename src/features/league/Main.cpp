@@ -187,8 +187,7 @@ struct MoreMatchesView : DialogView {
 
   void initView(const League& season) {
     title->set(trans("league_buyChallengeTimes"));
-    const std::string cost = "x" + Value(season.matchPrice()).text();
-    for (Price* text : {&*price, &*confirmBtnText}) text->set(cost);
+    for (Price* text : {&*price, &*confirmBtnText}) text->setCount(season.matchPrice());
     tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.purchasableMatchesLeft()) +
              "/</color>" + std::to_string(season.boughtMatchCount() + season.purchasableMatchesLeft()));
   }

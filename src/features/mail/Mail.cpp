@@ -137,8 +137,7 @@ std::vector<Entry> entriesIn(const Value& contents) {
       for (const GameItem& item : itemsIn(contents, kind.key, false))
         all.push_back({"", nameOf(item) + " x " + Value(item.count).text()});
     else if (reward.num() != 0)
-      all.push_back(
-          {std::string(kind.key), "x " + (kind.key == "m" ? formatNumWithUnit(reward) : reward.text())});
+      all.push_back({std::string(kind.key), kind.key == "m" ? formatNumWithUnit(reward) : reward.text()});
   }
   return all;
 }
@@ -151,7 +150,7 @@ struct RewardEntry : View {
     icon->sprite = currencyIcon(entry.currency);
     icon->show(!icon->sprite.empty());
     text->currency = entry.currency;
-    text->set(entry.text);
+    entry.currency.empty() ? text->set(entry.text) : text->setCount(entry.text, "x ");
   }
   double width() const { return (icon->isShown() ? iconWidth : 0) + text->preferredWidth() + gap; }
 };

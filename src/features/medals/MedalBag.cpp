@@ -110,8 +110,8 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     view->searchText->set(trans(isSearching(search) ? "pos_be_selected_title" : "select"));
   }
   void showMaterial() {
-    view->stardust->set("x" + Value(balanceOf("sd")).text());
-    view->benediction->set("x" + Value(balanceOf("bs")).text());
+    view->stardust->setCount(balanceOf("sd"));
+    view->benediction->setCount(balanceOf("bs"));
   }
 
   Task<> split(Value medal) {

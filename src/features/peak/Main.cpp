@@ -59,9 +59,9 @@ struct PeakView : View {
     score->set(data["peakDailyCount"].num());
     nextStep->set(peak.hasReachedTopReward() ? trans("ladder_rewardHintInfoForFirstRank")
                                              : trans("peak_reward_tip", data["nextScoreStageDistance"]));
-    peakPoint->set("x" + Value(rewardRow["peakPoint"].num()).text());
-    exchangeTimes->set("x" + Value(rewardRow["exchangeTimes"].num()).text());
-    rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
+    peakPoint->setCount(rewardRow["peakPoint"].num());
+    exchangeTimes->setCount(rewardRow["exchangeTimes"].num());
+    rewardPoint->setCount(data["peakRewardPoint"].num());
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
     const int missingCount = peak::missingFootballerCount();
     missingFootballerCount->show(missingCount > 0 && peak.ownTeams().readyTeamCount() < teamCount);

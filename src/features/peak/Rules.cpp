@@ -34,7 +34,7 @@ struct ScoreRow : View {
     first->set(isDailyReward ? row["peakCountReward"].text() : rangeOf(row));
     count->set(row[isDailyReward ? "exchangeTimes" : "peakCount"]);
     peakPoint->show(isDailyReward);
-    peakPoint->set("x" + row["peakPoint"].text());
+    peakPoint->setCount(row["peakPoint"]);
     // Only rows with `peakNightCount` have an hourly score, which is in `peakDailyCount`.
     perHour->show(!isDailyReward && row.has("peakNightCount"));
     perHour->set(row["peakDailyCount"].text() + "/" + trans("hour"));
@@ -63,7 +63,7 @@ struct SeasonRow : View {
  private:
   static void showCount(Text& text, const Value& count) {
     text.show(!count.isAbsent());
-    text.set("x" + count.text());
+    text.setCount(count);
   }
 };
 

@@ -69,7 +69,7 @@ struct DuelStoreCard : View {
     name->set(offer.row["name"]);
     showPurchasesLeft(*limit, std::max(0, offer.maxPurchases() - offer.purchaseCount()),
                       offer.maxPurchases());
-    price->set("x" + offer.row["price"].text());
+    price->setCount(offer.row["price"]);
   }
 };
 
@@ -91,7 +91,7 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
   }
   void refresh() override {
     const auto [price, refreshesLeft, maxRefreshes] = Renewal.read(args);
-    view->price->set("x" + price.text());
+    view->price->setCount(price);
     view->left->set(std::to_string(refreshesLeft) + "/" + std::to_string(maxRefreshes));
   }
   Task<> renew() {
@@ -120,9 +120,9 @@ struct StoreView : DialogView {
     boxName->set(box.row["name"]);
     exchanges->set(trans("peak_store_recv_tip", box.exchangesLeft(), box.maxExchanges()));
     showPurchasesLeft(*boxesLeft, box.purchasesLeft(), box.maxPurchases());
-    exchangePrice->set("x" + box.row["price_pp"].text());
+    exchangePrice->setCount(box.row["price_pp"]);
     noExchanges->show(box.maxExchanges() == 0);
-    boxPrice->set("x" + Value(box.price()).text());
+    boxPrice->setCount(box.price());
     boxContent->clearChildren();
     const GameItem item = GameItem::offered("item", box.row["contents"]["item"][0]);
     for (const Value& content : item.getItemContent()) appendRewards(*boxContent, content["contents"]);

@@ -52,8 +52,8 @@ struct BoxRow : View {
     showRewards(*itemArea, box.record["contents"]);
     name->set(box.record["itemName"]);
     buyInfo->set(box.isLimited() ? trans("honorStore_buy_limit", remaining, box.limit()) : "");
-    honorMoney->set("x" + formatIntWithTenThousands(box.record["honour"]));
-    diamond->set("x" + formatIntWithTenThousands(box.record["price"]));
+    honorMoney->setCount(formatIntWithTenThousands(box.record["honour"]));
+    diamond->setCount(formatIntWithTenThousands(box.record["price"]));
     diamond->currency = box.record["currencyType"].text();
     diamondImg->sprite = currencyIcon(diamond->currency);
   }
@@ -65,7 +65,7 @@ struct HonourStoreView : View {
   Ui<ListView<BoxRow, HonourBox>> boxes{this, "scrollView",
                                         ListLayout{.view = {1200, 500}, .cell = {1200, 125}}};
 
-  void showBalance() { num->set("x" + Value(balanceOf("h")).text()); }
+  void showBalance() { num->setCount(balanceOf("h")); }
 };
 
 struct HonourStoreCtrl : CtrlOf<HonourStoreView> {

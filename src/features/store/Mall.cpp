@@ -76,7 +76,7 @@ struct ItemRow : View {
     const StorePicture picture = getStoreItemIcon(item.row["picIndex"]);
     itemName->set(item.row["name"]);
     itemDesc->set(limitText(item.row["limitType"], item.limit() - item.boughtCount(), item.limit()));
-    itemPrice->set("x" + Value(item.price()).text());
+    itemPrice->setCount(item.price());
     itemImage->sprite = picture.path;
     qualityImage->sprite = getItemQualityBoard(item.row["quality"]);
     itemImage->material = picture.isItemIcon ? Value() : qualityImage->material;

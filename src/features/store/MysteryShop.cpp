@@ -60,7 +60,7 @@ struct OfferFrame : View {
     card->initView(footballer);
     card->isShowName(false);
     name->set(footballer.getName());
-    cost->set("x" + Value(offer.price()).text());
+    cost->setCount(offer.price());
     buyText->set(trans(offer.isSold() ? "be_buy_player" : "buy_player"));
     btnBuy->onPointEventHandle(!offer.isSold());
     sign->initView(offer.record);
@@ -81,7 +81,7 @@ struct MysteryView : View {
     const bool isEmpty = shop.all().empty(), canRefresh = !isEmpty && shop.refreshesLeft() > 0;
     noPlayerTip->set(isEmpty ? trans("not_sign_player") : "");
     refreshCount->set(countText(shop.refreshesLeft(), shop.maxRefreshes()));
-    refreshCost->set("x" + Value(shop.refreshPrice()).text());
+    refreshCost->setCount(shop.refreshPrice());
     refreshCost->show(canRefresh);
     maxRefresh->show(!canRefresh);
   }

@@ -163,7 +163,7 @@ void StagePage::showDrops() {
 
 void StagePage::updateSweepButtons() {
   const bool canSweep = stage_.stars() == starsNeededForSweep;
-  sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(ticketId())).text());
+  sweepCuponNumText->setCount(ItemsMapModel.getNum(ticketId()));
   const std::string multiSweepText = trans("sweep") + " x" + std::to_string(multiSweepCount());
   sweepTenNormalText->set(multiSweepText);
   sweepTenDisabledText->set(multiSweepText);

@@ -48,7 +48,7 @@ struct CouponButton : VmButton {
   void initView(const Coupon& coupon, double fullPrice) {
     // In the table, a `discount` of 8 means 80% of the price, so the player saves 20%.
     desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));
-    price->set("x" + Value(priceWithCoupon(fullPrice, coupon.row)).text());
+    price->setCount(priceWithCoupon(fullPrice, coupon.row));
     icon->sprite = couponIcon(coupon.id);
     const bool hasCoupon = LuckyWheel::current().coupons(coupon.id) >= 1;
     noCoupon->show(!hasCoupon);
@@ -68,7 +68,7 @@ struct OfferFrame : View {
     const CardModel footballer = CardModel::fromCatalogue(offer["cid"]);
     card->initView(footballer);
     txtName->set(footballer.getName());
-    txtOriginPrice->set("x" + offer["price"].text());
+    txtOriginPrice->setCount(offer["price"]);
     const auto coupons = couponsFor(footballer);
     for (size_t i = 0; i < coupons.size(); ++i) buttons[i]->initView(coupons[i], offer["price"].num());
     cardClickArea->onClick([cid = offer["cid"]] { go(CardDetail, Value::list({cid}), 0); });

@@ -72,8 +72,8 @@ class TreasureHuntCtrl : public activities::PageOf<TreasureHuntView> {
     const Value record = activity().record;
     view->oneBuyText->set(trans("indiana_buy", singleDraw.count));
     view->moreBuyText->set(trans("indiana_buy", fiveDraws.count));
-    view->oneBuyCost->set("x" + record[singleDraw.priceField].text());
-    view->moreBuyCost->set("x" + record[fiveDraws.priceField].text());
+    view->oneBuyCost->setCount(record[singleDraw.priceField]);
+    view->moreBuyCost->setCount(record[fiveDraws.priceField]);
     view->openCount->set(record["gachaCount"].num());
     view->chests->initView(activity());
   }

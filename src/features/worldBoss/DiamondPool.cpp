@@ -41,7 +41,7 @@ void DiamondPoolView::initView(const EventStatus& status) {
   const EventStatus::Pool pool = status.pool();
   const Value& record = status.record;
   title->set(trans(titleOf(pool)));
-  amount->set("  X" + Value(status.diamonds()).text());
+  amount->setCount(status.diamonds(), "  X");
   detail->set(pool == EventStatus::OpensSoon
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",

@@ -69,7 +69,7 @@ void ItemBox::showCount(const GameItem& item, const ItemKind& kind, const ItemBo
   const bool isCard = item.kind == "card", isExact = kind.countStyle == ItemKind::CountStyle::Exact;
   addNum->show(isCard ? item.count > 0
                       : options.showsCount && kind.countStyle != ItemKind::CountStyle::Hidden);
-  addNumText->set("x" + (isExact ? Value(item.count).text() : formatNumWithUnit(item.count)));
+  addNumText->setCount(isExact ? Value(item.count).text() : formatNumWithUnit(item.count));
   fixedCountFontSize_ = options.countFontSize > 0 ? options.countFontSize
                         : isCard                  ? cardFontFor(addNum->size.y)
                         : isExact                 ? usualFont

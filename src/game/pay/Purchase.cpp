@@ -52,8 +52,6 @@ const Layout& layoutOf(int plate, bool isBox) {
   });
 }
 
-std::string priceText(double price) { return "x" + formatIntWithTenThousands(price); }
-
 struct OfferArgument : SharedObject {
   PurchaseOffer offer;
   explicit OfferArgument(PurchaseOffer purchaseOffer) : offer(std::move(purchaseOffer)) {}
@@ -147,11 +145,11 @@ void ItemPurchaseView::showGoods() {
 
 void ItemPurchaseView::showPrices() {
   const bool hasTwo = offer_.honour > 0;
-  priceTxt->set(priceText(offer_.price));
+  priceTxt->setCount(formatIntWithTenThousands(offer_.price));
   priceTxt->currency = buyBtnTxt->currency = offer_.currency;
   moneyImg->sprite = buyBtnImg->sprite = currencyIcon(offer_.currency);
   price1Txt->show(hasTwo);
-  price1Txt->set(priceText(offer_.honour));
+  price1Txt->setCount(formatIntWithTenThousands(offer_.honour));
   money1Img->sprite = currencyIcon("h");
   buyBtnImg->show(!hasTwo);
   if (hasTwo) buyBtnTxt->position = {};
@@ -160,7 +158,10 @@ void ItemPurchaseView::showPrices() {
 
 void ItemPurchaseView::showTotal(int number) {
   buyLabel->show(offer_.honour == 0);
-  buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
+  if (offer_.honour > 0)
+    buyBtnTxt->set(trans("buy"));
+  else
+    buyBtnTxt->setCount(formatIntWithTenThousands(offer_.price * number));
 }
 
 Task<bool> requireBalanceFor(PurchaseOffer offer, int count) {

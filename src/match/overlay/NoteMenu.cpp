@@ -168,7 +168,7 @@ class NoteMenu final : public MatchPanel {
   void showSpeed() {
     const bool isFast = match.playback.isInFastForward();
     accelerate->text->set(trans(isFast ? "match_accelerate" : "match_normal"));
-    speed->set(isFast ? "x2" : "x1");
+    speed->setCount(isFast ? 2 : 1);
     faster->show(!isFast);
     byItself->show(isFast && !match.info->isReplay());
     slower->show(isFast && match.info->isReplay());
