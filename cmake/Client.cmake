@@ -40,7 +40,7 @@ foreach(layer match distribute terminal)
 endforeach()
 precompile(trial <trial/Serve.h>)
 
-# Screens are fast enough without optimisation, which would take half of their compile time.
+# Optimising the screens would take half of their compile time.
 compile_quickly(game features match distribute)
 # The trial server is optimised for tests that simulate months.
 if(CLUB_SANITIZE OR NOT BUILD_TESTING)

@@ -31,10 +31,13 @@ function(precompile target)
   endif()
 endfunction()
 
+# For targets that take longer to compile than to run. The preset `release` optimises them, too.
 function(compile_quickly)
-  foreach(target ${ARGN})
-    target_compile_options(${target} PRIVATE -O0)
-  endforeach()
+  if(CLUB_QUICK_BUILD)
+    foreach(target ${ARGN})
+      target_compile_options(${target} PRIVATE -O0)
+    endforeach()
+  endif()
 endfunction()
 
 find_program(LLD ld.lld-19)

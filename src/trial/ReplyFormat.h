@@ -1,7 +1,7 @@
 // The format of the trial server's replies. Set `ANSWERS` to test the client with another format:
 //
-//   ANSWERS=texts build/release/bin/features-tests   # numbers and flags are text: "1" and "0"
-//   ANSWERS=lists build/release/bin/features-tests   # empty records are lists
+//   ANSWERS=texts build/check/bin/features-tests   # numbers and flags are text: "1" and "0"
+//   ANSWERS=lists build/check/bin/features-tests   # empty records are lists
 #pragma once
 
 #include "libs/Value.h"
