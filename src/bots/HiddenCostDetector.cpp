@@ -167,7 +167,7 @@ void HiddenCostDetector::rememberPage(ShownPage page) {
     pages_.pop_front();
 }
 
-void HiddenCostDetector::recordBeforeTouch() {
+void HiddenCostDetector::recordBeforeTouch(const View* button) {
   ShownPage page = readPage();
   if (showsResultOfLastTouch()) return pages_.back().shown.merge(page);
   // The tutorial's text can hide prices that were visible before.
@@ -175,6 +175,9 @@ void HiddenCostDetector::recordBeforeTouch() {
     pages_.back().shown.merge(page);
   else
     rememberPage(std::move(page));
+  isTouchFree_ = std::ranges::any_of(choicesOf(pageOf(stage().root())), [&](const Choice& choice) {
+    return &*choice.view == button && (!choice.hasConsequences || choice.opensQuestion);
+  });
   pageAfterTouch_ = {};
   service<Ledger>() = {.lastBalances = balances()};
   energySpent_ = club_["spent"][energy].num();
@@ -194,6 +197,8 @@ std::string HiddenCostDetector::takeHiddenCharges() {
     // Finishing a building costs a diamond less each minute.
     if (!isAnnounced(name, price) && !(name == "d" && isAnnounced(name, price + 1)))
       problems += Value(price).text() + ' ' + displayedName(name) + " not announced\n";
+    else if (isTouchFree_)
+      problems += "the button doesn't know its price (game/pay/Price.h)\n";
   };
   std::erase_if(service<Ledger>().changes, [&](const auto& change) {
     const auto& [name, amount] = change;

@@ -1,7 +1,7 @@
 // Checks that the game tells the player about costs and rewards.
 //
 //   HiddenCostDetector prices(client.clubState);
-//   prices.recordBeforeTouch();
+//   prices.recordBeforeTouch(&button);
 //   tap(button);
 //   prices.recordAfterTouch();                       // call again when new texts may appear, such as a toast
 //   EXPECT_EQ(prices.takeHiddenBalanceChanges(), "");  // "30 diamonds not announced"
@@ -12,6 +12,7 @@
 #include <string>
 #include <utility>
 
+#include "host/View.h"
 #include "libs/Value.h"
 #include "terminal/Cell.h"
 
@@ -25,7 +26,8 @@ class HiddenCostDetector {
         minRememberedPages_(minRememberedPages),
         minRememberedSeconds_(minRememberedSeconds) {}
 
-  void recordBeforeTouch();
+  // `button` may pay only if it knows its price, can't be undone, or answers a question.
+  void recordBeforeTouch(const View* button = nullptr);
   void recordAfterTouch();
   std::string takeHiddenBalanceChanges();
   std::string takeHiddenCharges();  // ignores rewards
@@ -50,6 +52,7 @@ class HiddenCostDetector {
   std::deque<RememberedPage> pages_{{}};
   ShownPage pageAfterTouch_;
   double energySpent_ = 0;
+  bool isTouchFree_ = false;
 
   static ShownPage readPage();
   void rememberPage(ShownPage page);

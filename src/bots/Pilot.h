@@ -30,6 +30,7 @@ class Pilot {
 
   void wait(double seconds);
   void tap(const std::string& name);  // `name` can include parents, as in "crests/0"
+  std::shared_ptr<View> touchableView(const std::string& name);
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
   void logIn();
@@ -46,7 +47,6 @@ class Pilot {
   size_t triedAnswerCount_ = 0;
 
   void waitFor(const std::string& description, const std::function<bool()>& isMet);
-  std::shared_ptr<View> touchableView(const std::string& name);
   bool playUntil(const std::function<bool()>& isOver, double maxSeconds);
   void playUntil(const std::function<bool()>& isOver);
   void makeMatchDecision();

@@ -116,7 +116,8 @@ void Commands::carryOutLine(const Command& command) {
 // Returns a hint if the player must do something else before he can take the choice, or "".
 std::string Commands::missingStep(const Choice& choice, const std::string& value) const {
   const View& view = *choice.view;
-  if (choice.mustBeSelected && page_.selection.highlighted() != &choice) return confirmHint;
+  if (choice.mustBeSelected && !choice.opensQuestion && page_.selection.highlighted() != &choice)
+    return confirmHint;
   if (acceptsValue(view, value)) return "";
   if (needsValue(view)) return valueHint(view);
   return value.empty() || value == hold ? "" : nameOf(choice) + " isn't a text field.";

@@ -1,7 +1,8 @@
 // Carries out what the player wants as soon as the screen accepts touches. Two rules prevent mistakes:
 //
 // - If the player can't have read the page yet, he may have meant something else. Nothing happens then.
-// - A choice that has a price or can't be undone is selected first. Enter or a second click confirms it.
+// - A choice that costs something or can't be undone is selected first, unless a question follows anyway. Enter or a
+//   second click confirms it.
 #pragma once
 
 #include <optional>

@@ -16,22 +16,18 @@ namespace {
 
 bool isAction(const Choice& choice) { return !needsValue(*choice.view); }
 
-const PriceTag* priceIn(const Node& node, bool isInsideButton) {
-  for (const auto& child : node.children()) {
-    if (!child->isVisible()) continue;
-    const auto* price = dynamic_cast<const PriceTag*>(&*child);
-    if (price && !price->text().empty()) return price;
-    if (isInsideButton && (price = priceIn(*child, true))) return price;
-  }
+// Returns the price if the object is one or contains one, and the player can see it.
+const PriceTag* shownPriceIn(const Node& node) {
+  if (!node.isVisible()) return nullptr;
+  if (const auto* price = dynamic_cast<const PriceTag*>(&node); price && !price->text().empty()) return price;
+  for (const auto& child : node.children())
+    if (const PriceTag* price = shownPriceIn(*child)) return price;
   return nullptr;
 }
 
-// A price outside the button also counts, except for a card, because touching a card only opens its page.
 const PriceTag* priceOf(const View& button) {
-  const PriceTag* price = priceIn(button, true);
-  const Node* ancestor = containsCard(button) ? nullptr : button.parent();
-  for (; ancestor && !price; ancestor = ancestor->parent()) price = priceIn(*ancestor, false);
-  return price;
+  const auto* pricedButton = dynamic_cast<const PricedButton*>(&button);
+  return pricedButton ? shownPriceIn(*pricedButton->price) : shownPriceIn(button);
 }
 
 Choice::Cost costOf(const PriceTag* price) {
@@ -51,15 +47,17 @@ void classify(Choice& choice, bool isOnlyAction) {
   using Cost = Choice::Cost;
   View& view = *choice.view;
   const PriceTag* const price = priceOf(view);
+  const auto* const payment = dynamic_cast<const Price*>(price);
   choice.cost = costOf(price);
   if (choice.cost == Cost::Money) choice.price = price->currency + ' ' + price->text();
   const bool isAnswer = nearest<GeneralBox>(&view),
              isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole),
-             isCostly = isFinal || dynamic_cast<const Price*>(price);
+             isCostly = isFinal || payment;
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
   // A question prevents mistakes enough, and energy returns.
   choice.mustBeSelected = choice.hasConsequences && !isAnswer && (isFinal || choice.cost != Cost::Energy);
+  choice.opensQuestion = payment && payment->hasQuestion;
   choice.isMainAction = isMainAction(view);
 }
 

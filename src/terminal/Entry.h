@@ -24,6 +24,7 @@ struct Choice {
   bool onlyContinues = false;
   bool hasConsequences = false;  // so the player must have had time to read it
   bool mustBeSelected = false;   // Enter takes it only after the player has selected it
+  bool opensQuestion = false;    // so a click needn't be confirmed
   bool isMainAction = false;
   enum class Cost : uint8_t {
     Nothing,

@@ -49,7 +49,7 @@ KeyHints hintsForKeys(const PageContext& page, const std::string& enterAction) {
           {{Key::PageDown}, page.canTurnSheetWithEnter() ? "" : sheetHint(page.view)},
           {{Key::Escape}, page.isMatchPausedBySelection() ? "Esc: play on" : ""},
           {{Key::Next}, canPause ? "Tab: pause and select" : ""},
-          {{Key::Line, "?"}, "?: help"}};
+          {{Key::Line, "?"}, page.isWritingText() ? "" : "?: help"}};
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "host/Stage.h"
-#include "terminal/MatchView.h"
 #include "terminal/Objects.h"
 #include "terminal/PageView.h"
 
@@ -54,7 +53,7 @@ std::shared_ptr<Node> expandLists(const Node& root) {
 bool isExpanded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endlessSize; }
 
 void ScrolledLists::expand(const Node& screen) {
-  const auto row = isWatchingMatch() ? nullptr : expandLists(screen);
+  const auto row = expandLists(screen);
   if (!row) return;
   row_ = row;
   if (isLastRow(*row)) listAtEnd_ = row->parent()->sharedThis<Node>();

@@ -42,6 +42,11 @@ void Mouse::release(Position position) {
   dynamic_cast<const Slider*>(&*choice->view) ? moveSlider(*choice, position) : commands_.use(*choice);
 }
 
+bool Mouse::cancelPress() {
+  press_.reset();
+  return commands_.letGo();
+}
+
 // The first area is the whole row. Then comes the slider's line, between the names of its ends if they have some.
 void Mouse::moveSlider(const Choice& choice, Position position) {
   std::vector<ClickArea> areas;

@@ -17,7 +17,7 @@ class Mouse {
   void press(Position position);
   void drag(Position position);
   void release(Position position);
-  void cancelPress() { press_.reset(); }
+  bool cancelPress();         // returns true if this lets go of a button that was held
   void holdAfterLongPress();  // call this in each frame
   bool isClicking() const;    // nothing may move under the mouse then
 

@@ -19,6 +19,11 @@ struct PageContext {
     return view.sheetCount() > 1 && !selection.highlighted() && !selection.suggested();
   }
   bool isMatchPausedBySelection() const { return canPauseMatch() && selection.selected(); }
+  // True if the player has selected a text field, so that "exit" is a text and no command
+  bool isWritingText() const {
+    const Choice* const selected = selection.selected();
+    return selected && isTextField(*selected) && !messages.canBeClosed();
+  }
 };
 
 }  // namespace club::terminal

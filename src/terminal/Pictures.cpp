@@ -70,6 +70,7 @@ std::string kitSample(const Value& kit) {
 std::string wordsFor(const Image& picture) {
   const std::string& path = pathOf(picture);
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return toLowerCase(figure);
+  if (const std::string ribbon = idIn(path, "Ribbon/Ribbon*.png"); !ribbon.empty()) return "ribbon " + ribbon;
   if (const std::string skill = idIn(path, getMatchSkillIcon.path); !skill.empty())
     return tables()["Skills"][skill]["skillName"].text();
   if (const std::string medal = idIn(path, "Images/Medal/Medal*.png"); !medal.empty())

@@ -33,14 +33,14 @@ constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 
 // In seconds
 constexpr double patience = 1;
-constexpr double idleReadInterval = 0.25, matchReadInterval = 0.06;
+constexpr double matchReadInterval = 0.06, usualReadInterval = 0.25, idleReadInterval = 1, timeUntilIdle = 5;
 
 // A new object is filled in the next frame.
 bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
 
 }  // namespace
 
-Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output), completeAt_(now()) {
+Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output) {
   page_.view.update(console_.window(), "");
   say(welcome);
 }
@@ -63,9 +63,12 @@ void Terminal::draw(const std::string& input) {
 
 // ---- The page ----
 
+// Reading a long page takes time, so it is read less often while nothing happens there.
 bool Terminal::isTimeToRead() const {
-  const bool isInUse = now() < lastInputAt_ + patience, isMatchRunning = isWatchingMatch() && !matchPause_;
-  return readAt_ < 0 || isInUse || now() >= readAt_ + (isMatchRunning ? matchReadInterval : idleReadInterval);
+  const bool isInUse = now() < lastInputAt_ + patience, isMatchRunning = isWatchingMatch() && !matchPause_,
+             isIdle = !incompleteSince_ && now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle;
+  const double interval = isMatchRunning ? matchReadInterval : isIdle ? idleReadInterval : usualReadInterval;
+  return readAt_ < 0 || isInUse || now() >= readAt_ + interval;
 }
 
 // The screen is empty during a request and incomplete while it opens, so the last page stays visible for up to
@@ -77,8 +80,11 @@ bool Terminal::readPage() {
   scrolledLists_.expand(stage().root());
   Page page = pageOf(stage().root());
   const bool isComplete = isWatchingMatch() || (!isEmpty(page) && !isOpening);
-  if (isComplete) completeAt_ = now();
-  if (!isComplete && now() < completeAt_ + patience) return false;
+  if (isComplete)
+    incompleteSince_.reset();
+  else if (!incompleteSince_)
+    incompleteSince_ = now();
+  if (!isComplete && now() < *incompleteSince_ + patience) return false;
   if (const auto* const match = match::MatchScene::current())
     addMatchInfo(*match, page, page_.selection.selected(), static_cast<bool>(matchPause_));
   updatePage(std::move(page));
@@ -105,7 +111,8 @@ void Terminal::updatePage(Page page) {
   if (isNewPage) selection.startNewPage(openPages.position());
   scrolledLists_.turnToScrolledRow(view, isNewPage, wasOnLastSheet);
   if (tutorialTarget() != lastTarget) view.turnToSheetWith(view.tutorialTarget());
-  if (hasChanged) commands_.showEffect();
+  if (hasChanged) changedAt_ = now(), commands_.showEffect();
+  if (view.hasMatchDecision()) decisionShownAt_ = now();
 }
 
 void Terminal::updateMatchPause() {
@@ -173,8 +180,7 @@ void Terminal::handleMouse(const TerminalInput::InputEvent& event) {
   const bool isOnHints = position.row >= page_.view.window().rows;
   if (key == Key::MouseDrag) return mouse_.drag(position);
   if (!isOnHints) return key == Key::MousePress ? mouse_.press(position) : mouse_.release(position);
-  if (key == Key::MousePress || !typedText_.empty()) return;
-  mouse_.cancelPress();
+  if (key == Key::MousePress || mouse_.cancelPress() || !typedText_.empty()) return;
   const KeyHints shownHints = hints();
   const KeyHint* const hint = hintAt(shownHints, position.column, columns);
   if (hint && hint->key.key != Key::None) handleInput(hint->key);
@@ -200,6 +206,7 @@ void Terminal::execute(const std::string& line) {
   console_.onInput();
   if (text.empty()) return enterAction().run();
   if (text == "b") return goBack();
+  if (page_.isWritingText()) return commands_.execute(text);
   if (text == "n") return turnSheets(1);
   const bool asksForHelp = text == "?" || (text == "help" && !parseLine(page_.view.choices(), text).choice);
   if (asksForHelp) return page_.messages.say(help, Topic::Help);
@@ -242,7 +249,14 @@ void Terminal::pressSpace() {
   canPickUp ? page_.selection.carry(*choice) : enterAction().run();
 }
 
+// The arrow key was meant for the decision, and would now select something in the match menu.
+bool Terminal::hasDecisionJustExpired() const {
+  const bool wasMadeByPlayer = decisionShownAt_ < page_.openPages.touchedAt() + patience;
+  return !page_.view.hasMatchDecision() && now() < decisionShownAt_ + patience && !wasMadeByPlayer;
+}
+
 void Terminal::pressArrow(Key key) {
+  if (hasDecisionJustExpired()) return commands_.showHint(pageChangedHint);
   const Choice* const choice = page_.selection.highlighted();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   if (!slider || (key != Key::Left && key != Key::Right)) return page_.selection.step(key);

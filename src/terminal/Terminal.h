@@ -3,6 +3,7 @@
 
 #include <cstdio>
 #include <functional>
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -48,7 +49,8 @@ class Terminal {
   playback::GameSpeed::Slowdown matchPause_;
 
   std::string typedText_;
-  double readAt_ = -1, completeAt_ = 0, lastInputAt_ = 0;  // in seconds
+  double readAt_ = -1, changedAt_ = 0, lastInputAt_ = 0, decisionShownAt_ = -1;  // in seconds
+  std::optional<double> incompleteSince_;                                        // in seconds
 
   double now() const { return host_.time.realTime; }
 
@@ -70,6 +72,7 @@ class Terminal {
   Action enterAction();
   void explainSelecting();
   void pressSpace();
+  bool hasDecisionJustExpired() const;
   void pressArrow(TerminalInput::Key key);
   void goBack();
   void turnSheets(int count);

@@ -95,6 +95,7 @@ void TerminalInput::disableBufferingAndEcho() {
   if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &settings) != 0) return;
   originalSettings_ = settings;
   settings.c_lflag &= ~static_cast<tcflag_t>(ICANON | ECHO);
+  settings.c_iflag &= ~static_cast<tcflag_t>(IXON);  // Ctrl-S would freeze the game
   ::tcsetattr(inputDescriptor_, TCSANOW, &settings);
 }
 

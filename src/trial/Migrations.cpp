@@ -198,8 +198,11 @@ void migrateToday(const TrialClub& club) {
   modes.ensureRecordAt("signIn").set("signed", hasSignedIn);
   for (const auto& [name, value] : dayRecord.clone().entries()) {
     if (name == "day" || name == "deedsBefore") continue;
-    const bool isGiftBox = tables()["PayItem"].has(name);
-    (isGiftBox ? modes.ensureRecordAt("giftBoxes") : modes).set(name, dayRecord.take(name));
+    const Value taken = dayRecord.take(name);
+    if (tables()["PayItem"].has(name))
+      modes.ensureRecordAt("giftBoxes").set(name, taken);
+    else if (taken.isRecord())  // anything else is a value that no mode uses any more
+      modes.set(name, taken);
   }
   dayRecord.set("modes", modes);
 }

@@ -25,8 +25,8 @@ struct DuelEntrant {
   bool isTeamVisibleInGame(int game) const;
   Value record() const;
 };
-// By default, the teams play in the order that the player has chosen last.
-DuelEntrant duelEntrantOf(const TrialClub& club, const Value& order = {});
+// `series` contains the teams and their order from its start. Without it, the club's current teams play.
+DuelEntrant duelEntrantOf(const TrialClub& club, const Value& series = {});
 DuelEntrant duelEntrantOf(const Value& pid);
 
 using TeamOrder = std::array<int, peak::teamCount>;

@@ -109,10 +109,11 @@ Value begin(const PeakState& peakState, const Value& pid) {
   peakState.count("peakChallenges");
   peakState.state.set("playsAgain", peakState.club.now() + PeakState::breakDuration);
   const Value id = "c" + std::to_string(peakState.nextUniqueNumber()), series = peakState.state["series"];
-  // Later changes to the order don't affect this series. Otherwise, the same team could play all its matches.
+  // Later changes don't affect this series. Otherwise, the best footballers could play all its matches.
   series.set(id, {{"challengeId", id},
                   {"pid", pid},
                   {"order", peakState.state["order"].clone()},
+                  {"teams", peakState.state["teams"].clone()},
                   {"list", Value::record()}});
   if (series.size() > maxOpenSeries) deleteRecordings(peakState, takeOldest(series)["list"]);
   return {{"challengeId", id}};
@@ -163,7 +164,7 @@ Value play(const PeakState& peakState, const Value& body, bool isSweep) {
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
-  const DuelEntrant ownTeams = duelEntrantOf(peakState.club, series["order"]),
+  const DuelEntrant ownTeams = duelEntrantOf(peakState.club, series),
                     rivalTeams = duelEntrantOf(series["pid"]);
   const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
   if (isSweep && team.isRecord())

@@ -52,7 +52,7 @@ struct MatchStage : testing::Test {
   };
 
   GameServer server;
-  Player c{server.options()};
+  Player c;
   std::optional<Impatient> impatient;
   const std::shared_ptr<Script> script = std::make_shared<Script>();
   std::shared_ptr<MatchRunner> runner = script;
@@ -60,13 +60,19 @@ struct MatchStage : testing::Test {
   std::string weather = "SummerSunny";
   bool skipsPreMatch = true, skipsCutScenes = true, skipsReplays = true;
 
-  MatchStage() {
+  explicit MatchStage(bool rendersGraphics = true) : c(optionsFor(server, rendersGraphics)) {
     const Value record = sides::makeStoryMatchSetup(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", MatchType::QUEST);
     record["player"].set("teamName", "Own");
     record["opponent"].set("teamName", "Opponent");
     info->context = {.stage = "Q101"};
     info->initWithProtocol(record);
+  }
+
+  static HostOptions optionsFor(GameServer& server, bool rendersGraphics) {
+    HostOptions options = server.options();
+    options.rendersGraphics = rendersGraphics;
+    return options;
   }
 
   // Opens the scene at the first call, so a test can change the match before.

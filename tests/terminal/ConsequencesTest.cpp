@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "core/Lang.h"
-#include "game/card/CardFace.h"
 #include "game/pay/Price.h"
 #include "host/Labels.h"
 #include "host/Stage.h"
@@ -23,8 +22,11 @@ struct Working : VmButton {
 
 struct Row : View {
   Ui<Price> price{this, "price"};
-  Ui<Working> btnBuy{this, "btnBuy"}, btnHaggle{this, "btnHaggle"}, btnCard{this, "btnCard"};
-  Ui<PlayersCardItem> card{btnCard, "card"};  // opens the card's page
+  Ui<PricedButton> btnBuy{this, "btnBuy", *price};
+  Ui<Working> btnDetails{this, "btnDetails"};
+  Row() {
+    btnBuy->onClick([] {});
+  }
 };
 
 struct Stall : View {
@@ -52,8 +54,8 @@ std::string consequences(Client& c) {
 TEST(Consequences, ChoicesThatHaveAPriceOrCannotBeUndoneCountAsCostly) {
   Client c;
   c.open<Stall>();
-  EXPECT_EQ(consequences(c),
-            "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
+  EXPECT_EQ(consequences(c), "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  ")
+      << "`btnDetails` is beside the price, but doesn't pay it";
 }
 
 TEST(Consequences, TheOnlyButtonOnAPageCountsAsContinueUnlessItHasAPrice) {
@@ -82,6 +84,23 @@ TEST(Consequences, EnterMaySpendEnergyButNeverDiamondsUnlessThePlayerSelectsTheB
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
     if (choice.mustBeSelected) selectedFirst += choice.view->name;
   EXPECT_EQ(selectedFirst, "btnBuy");
+}
+
+TEST(Consequences, AClickMustBeConfirmedOnlyIfNoQuestionFollows) {
+  struct Gate : View {
+    Ui<Working> btnAsk{this, "btnAsk"}, btnBuy{this, "btnBuy"};
+    Ui<AskedPrice> askedPrice{btnAsk, "askedPrice"};
+    Ui<Price> price{btnBuy, "price"};
+  };
+  Client c;
+  const auto gate = c.open<Gate>();
+  gate->askedPrice->set(50);
+  gate->price->set(50);
+  c.frames();
+  std::string confirmed;
+  for (const Choice& choice : choicesOf(pageOf(stage().root())))
+    if (choice.mustBeSelected && !choice.opensQuestion) confirmed += choice.view->name;
+  EXPECT_EQ(confirmed, "btnBuy");
 }
 
 TEST(Consequences, AnsweringAQuestionCountsAsCostlyButClosingANoticeDoesNot) {

@@ -1,6 +1,7 @@
 #include "bots/HiddenCostDetector.h"
 #include "game/Screens.h"
 #include "game/pay/Currency.h"
+#include "game/pay/Price.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "tessel/Popups.h"
@@ -89,6 +90,29 @@ TEST_F(HiddenCostDetectorTest, AChargeInTheWrongCurrencyIsReported) {
   EXPECT_EQ(prices.takeHiddenCharges(), "") << "the toast must be visible";
   setBalance("m", money() - 500);
   EXPECT_EQ(prices.takeHiddenCharges(), "500 money not announced\n");
+}
+
+TEST_F(HiddenCostDetectorTest, AButtonThatPaysMustKnowThePriceBesideIt) {
+  struct Stall : View {
+    Ui<Price> price{this, "price"};
+    Ui<PricedButton> btnBuy{this, "btnBuy", *price};
+    Ui<VmButton> btnTaste{this, "btnTaste"};
+  };
+  open(Ladder);
+  const auto stall = c.open<Stall>();
+  stall->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .blocksTouchesBelow = true});
+  stall->price->set(500);
+  stall->btnBuy->onClick([] {});
+  stall->btnTaste->onClick([] {});
+  c.frames();
+  HiddenCostDetector prices(club.state);
+  const double had = diamonds();
+  prices.recordBeforeTouch(&*stall->btnBuy);
+  setBalance("d", had - 500);
+  EXPECT_EQ(prices.takeHiddenCharges(), "");
+  prices.recordBeforeTouch(&*stall->btnTaste);
+  setBalance("d", had - 1000);
+  EXPECT_EQ(prices.takeHiddenCharges(), "the button doesn't know its price (game/pay/Price.h)\n");
 }
 
 TEST_F(HiddenCostDetectorTest, ATextAboutDiamondsWithoutTheAmountDoesNotAnnounceIt) {

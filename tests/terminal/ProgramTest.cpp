@@ -47,6 +47,13 @@ class Program {
 
   void type(const std::string& keys) const { EXPECT_GT(::write(terminal_, keys.data(), keys.size()), 0); }
   void send(int signal) const { ::kill(process_, signal); }
+  void blockOutput() const {
+    termios settings{};
+    ::tcgetattr(terminal_, &settings);
+    settings.c_iflag |= IXON;
+    ::tcsetattr(terminal_, TCSANOW, &settings);
+    type("\x13");  // Ctrl-S
+  }
   // Returns the program's output from the last call up to `words`
   std::string until(const std::string& words) const {
     std::string all;
@@ -114,6 +121,14 @@ TEST(Program, RespondsToEachKeyWithoutWaitingForEnter) {
   EXPECT_THAT(program.until("Enter: "), HasSubstr("Enter: ")) << "an arrow key removes the typed text";
 }
 
+TEST(Program, ControlSDoesNotFreezeTheGame) {
+  const TemporaryFolder folder;
+  const Program program({CLUB, "--level", "20", folder.path});
+  program.until("?: help");
+  program.type("\x13?");
+  EXPECT_THAT(program.until("PgDn"), HasSubstr("PgDn"));
+}
+
 TEST(Program, ExitsCleanlyAfterATerminationSignal) {
   const TemporaryFolder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
@@ -130,7 +145,8 @@ TEST(Program, CanBeTerminatedEvenIfItsOutputIsBlocked) {
   const TemporaryFolder folder;
   Program program({CLUB, "--level", "20", folder.path});
   EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
-  program.type("\x13?\n");  // Ctrl-S blocks the program's output
+  program.blockOutput();
+  program.type("?\n");
   for (int times = 0; times < 10; ++times) {
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     program.send(SIGTERM);

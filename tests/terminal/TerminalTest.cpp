@@ -93,6 +93,13 @@ class Player {
       terminal_.handleInput({key, "", {window.rows, column}});
     look(1.5);
   }
+  void holdAndReleaseOnLastLine(const std::string& words, double holdingTime) {
+    aimAt(words);
+    terminal_.handleInput({TerminalInput::Key::MousePress, "", lastClick_});
+    look(holdingTime);
+    terminal_.handleInput({TerminalInput::Key::MouseRelease, "", {window.rows, 0}});
+    look(1.5);
+  }
   void dragToHint(const std::string& words, const std::string& hint) {
     aimAt(words);
     terminal_.handleInput({TerminalInput::Key::MousePress, "", lastClick_});
@@ -103,6 +110,7 @@ class Player {
     terminal_.readPage();
     return terminal_.page(shown);
   }
+  std::string shownPage() const { return terminal_.page(window); }
   void warn(const char* of) { terminal_.warn(of); }
   void hear(int first, int last) {  // delivers numbered messages to the chat, which shows them within seconds
     const Value newestFirst = Value::list();
@@ -440,6 +448,20 @@ TEST(Terminal, TypingExitQuitOrQLeavesTheGame) {
   }
 }
 
+TEST(Terminal, ATextInASelectedFieldIsNoCommand) {
+  Player player(40);
+  for (const char* line : {"1", "b", "chat"}) player.type(line);
+  for (const std::string text : {"exit", "n", "?"}) {
+    player.type("message");
+    EXPECT_THAT(player.keyHints(), Not(HasSubstr("?: help")));
+    player.type(text);
+    EXPECT_THAT(player.page(), HasSubstr("message: \"" + text + '"'));
+  }
+  EXPECT_FALSE(player.hasLeft());
+  for (const char* line : {"message", "b"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("HOME")) << "the player can leave the field without changing it";
+}
+
 // The player must see exactly the name that Enter confirms.
 TEST(Terminal, ASecondEnterRightAfterTypingANameDoesNotConfirmIt) {
   Player player(1);
@@ -655,8 +677,8 @@ TEST(Terminal, ChargesOnlyIfThePriceIsVisible) {
 TEST(Terminal, ASelectedPurchaseIsNotPaidAfterThePriceBesideItHasRisen) {
   Player player(20);
   const auto stall = pageOverAll();
-  Ui<VmButton> take{&*stall, "btnTake"};
   Ui<Price> price{&*stall, "price"};
+  Ui<PricedButton> take{&*stall, "btnTake", *price};
   price->set("5");
   int taken = 0;
   take->onClick([&] { ++taken; });
@@ -669,6 +691,16 @@ TEST(Terminal, ASelectedPurchaseIsNotPaidAfterThePriceBesideItHasRisen) {
   EXPECT_EQ(taken, 0) << player.page();
   for (const char* line : {"take", ""}) player.type(line);
   EXPECT_EQ(taken, 1) << player.page();
+}
+
+TEST(Terminal, OnlyThePurchaseItselfMustBeConfirmed) {
+  Player player(40);
+  for (const char* line : {"1", "b", "store", "items", "rush pack", "increase"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("buy for 120 diamonds"));
+  player.click("increase", 2);
+  EXPECT_THAT(player.page(), Not(HasSubstr("buy for 180 diamonds"))) << "a held button repeats";
+  player.type("buy");
+  EXPECT_THAT(player.page(), HasSubstr("click again to confirm"));
 }
 
 TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
@@ -701,6 +733,48 @@ TEST(Terminal, EnterTakesTheTutorialsSuggestionOnlyIfItIsFree) {
   player.press(TerminalInput::Key::Next);
   player.type("");
   EXPECT_EQ(gone, 2) << "the player has selected it";
+}
+
+// A long page takes time to read.
+TEST(Terminal, APageIsReadOnceASecondWhileNothingHappens) {
+  struct Witness : VmButton {
+    mutable std::set<double> readAt;
+    bool accepts(MessageKind kind) const override {
+      readAt.insert(hostTime().realTime);
+      return VmButton::accepts(kind);
+    }
+  };
+  Player player(20);
+  const auto hall = pageOverAll();
+  Ui<Witness> bell{&*hall, "btnBell"};
+  bell->onClick([] {});
+  stage().root().add(hall);
+  const auto readsIn = [&](double seconds) {
+    bell->readAt.clear();
+    player.look(seconds);
+    return bell->readAt.size();
+  };
+  player.look(10);
+  EXPECT_LE(readsIn(10), 11U);
+  player.press(TerminalInput::Key::Down);
+  EXPECT_GE(readsIn(0.5), 10U) << "at once";
+}
+
+TEST(Terminal, ThePageStaysVisibleDuringARequestThatTheGameSendsByItself) {
+  Player player(20);
+  const auto hall = pageOverAll();
+  Ui<Text> offers{&*hall, "offers"};
+  offers->set("Three offers");
+  stage().root().add(hall);
+  for (int phase = 0; phase < 8; ++phase) {
+    player.look(8 + phase / 8.0);
+    offers->hide();
+    for (int i = 0; i < 16; ++i) {
+      player.look(frameTime);
+      ASSERT_THAT(player.shownPage(), HasSubstr("Three offers")) << phase;
+    }
+    offers->show();
+  }
 }
 
 // A phone shows them one after another.
@@ -1416,7 +1490,7 @@ TEST(Terminal, EnterSpendsOneSkillTicketAfterAnother) {
   EXPECT_THAT(player.page(), HasSubstr("you have 6"));
 }
 
-TEST(Terminal, AClickDoesNotPayWhenDiamondsHaveJustReplacedTheTickets) {
+TEST(Terminal, AClickOnlyAsksWhenDiamondsHaveJustReplacedTheTickets) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/gacha/GachaMainCtrl"}) player.type(line);
   const auto recruit = [&] {
@@ -1424,10 +1498,11 @@ TEST(Terminal, AClickDoesNotPayWhenDiamondsHaveJustReplacedTheTickets) {
     for (int i = 0; i < 10 && player.page().find("recruit one") == std::string::npos; ++i) player.type("");
   };
   for (int i = 0; i < 10 && player.page().find("one for 200 diamonds") == std::string::npos; ++i) recruit();
-  recruit();
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("diamonds 1200"), HasSubstr("click again to confirm")));
-  for (int i = 0; i < 3; ++i) recruit();
-  EXPECT_THAT(player.page(), HasSubstr("diamonds 800"));
+  EXPECT_THAT(player.page(), HasSubstr("diamonds 1200"));
+  player.click("recruit one");
+  EXPECT_THAT(player.page(), HasSubstr("Recruit one player for 200 diamonds?"));
+  player.type("b");
+  EXPECT_THAT(player.page(), HasSubstr("diamonds 1200"));
 }
 
 TEST(Terminal, OnlyASecondClickSignsASponsor) {
@@ -1538,6 +1613,15 @@ TEST_F(RaisingALevel, HoldingTheMouseButtonUsesCardsUntilItIsReleased) {
   player.click("Basic EXP Card", 2);
   const int after = cards();
   EXPECT_LT(after, before - 2);
+  player.look(3);
+  EXPECT_EQ(cards(), after);
+}
+
+TEST_F(RaisingALevel, TheMouseButtonCanBeReleasedOnTheLastLine) {
+  const int before = cards();
+  player.holdAndReleaseOnLastLine("Basic EXP Card", 1);
+  const int after = cards();
+  EXPECT_LT(after, before);
   player.look(3);
   EXPECT_EQ(cards(), after);
 }

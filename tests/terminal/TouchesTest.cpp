@@ -41,6 +41,9 @@ constexpr struct {
 } exceptions[] = {
     {"btnReset", "nothing is chosen yet"},
     {"btnSearch", "no name is written yet"},
+    {"goPayBtn", "the page opens here without its event"},
+    {"purchaseBtn", "the dialog opens here without an offer"},
+    {"pdPurchaseBtn", "the club has earned no box yet"},
     {"AdvanceGroupJp", "it's a card's page, and opens here without one"},
     {"AscendPage", "the same"},
     {"MedalPage", "the same"},
@@ -134,8 +137,10 @@ struct Touches : testing::Test {
     }
     explorer.pilot.wait(answered);
     isPaid |= hasTooLittle();
-    if (isPaid && !choice.hasConsequences) explorer.note("untold", way);
-    if (!isPaid && isRefused && choice.hasConsequences && !decides) explorer.note("free", way);
+    if (isPaid && (!choice.hasConsequences || choice.opensQuestion)) explorer.note("untold", way);
+    const bool isConfirmed = choice.mustBeSelected && !choice.opensQuestion && !decides;
+    if (!isPaid && isConfirmed && !mayDoNothing(choice) && !match::isMatchScreen(currentScreenPath()))
+      explorer.note("free", way);
     if (isRefused && belongings() != oldBelongings) explorer.note("taken", way);
     if (!match::MatchScene::current()) noteIcons(explorer);
     return !isRefused && !isPaid;
@@ -153,9 +158,10 @@ struct Touches : testing::Test {
     for (const std::string& touched : explorer.notes("untold"))
       ADD_FAILURE()
           << touched
-          << " costs something. Show a `Price` (pay/Price.h), or give it the role `irreversibleRole`.";
+          << " costs something. Show its `Price` (pay/Price.h), or give it the role `irreversibleRole`.";
     for (const std::string& touched : explorer.notes("free"))
-      ADD_FAILURE() << touched << " costs nothing, but a `Price` beside it says so.";
+      ADD_FAILURE() << touched
+                    << " pays nothing yet. Does an `AskedPrice` or a `PriceTag` suit it (pay/Price.h)?";
     for (const std::string& touched : explorer.notes("taken"))
       ADD_FAILURE() << touched << " has changed the club, although the server refused it.";
     expectLabelsOnNotedIcons(explorer);

@@ -117,7 +117,7 @@ class Visitor {
     if (verb == "open")
       open(what, argumentsIn(how));
     else if (verb == "tap")
-      pilot_.tap(what);
+      pilot_.tap(touchedName_ = what);
     else if (verb == "write")
       pilot_.write(what, how);
     else if (verb == "back")
@@ -137,7 +137,7 @@ class Visitor {
   ErrorCollector watch_;
   TrialClient client_;
   HiddenCostDetector prices_{client_.clubState};
-  std::string touched_;  // describes the last touch and its page
+  std::string touchedName_, touched_;  // the last touched button, and a description with its page
   Pilot pilot_{client_.host, [this](const std::string& told) { touches(told); }};
   std::vector<std::shared_ptr<Node>> toasts_;  // already recorded
 
@@ -148,7 +148,7 @@ class Visitor {
   void touches(const std::string& told) {
     checkPrices();
     touched_ = told;
-    prices_.recordBeforeTouch();
+    prices_.recordBeforeTouch(pilot_.touchableView(touchedName_).get());
   }
 
   // Collects short messages until the effects of a touch are over

@@ -44,6 +44,9 @@ struct Duel : testing::Test {
     state.set("playsAgain", 0);
     return val("peak/initChallenge", {{"pid", pid}})["challengeId"];
   }
+  bool hasTeamInGame(const Value& id, int game) {
+    return val("peak/challenge", {{"challengeId", id}, {"challengeOrder", game}})["needMatch"].isTruthy();
+  }
   // Plays a series with the same team in all three matches.
   void playSeries(bool wins) {
     for (const char* team : {"0", "1", "2"}) state["teams"].set(team, club.player["teams"]["teams"][0]);
@@ -120,9 +123,6 @@ TEST_F(Duel, ASeriesResultCountsAsSoonAsTheLastMatchEnds) {
 
 TEST_F(Duel, ANewTeamOrderAppliesOnlyToTheNextSeries) {
   saveTeam(0, club.player["teams"]["teams"][0]);  // the player's only team
-  const auto hasTeamInGame = [&](const Value& id, int game) {
-    return val("peak/challenge", {{"challengeId", id}, {"challengeOrder", game}})["needMatch"].isTruthy();
-  };
   const Value first = challenge();
   EXPECT_TRUE(hasTeamInGame(first, 1));
   planResult(club, 1, 0);
@@ -136,6 +136,28 @@ TEST_F(Duel, ANewTeamOrderAppliesOnlyToTheNextSeries) {
   const Value second = challenge();
   EXPECT_FALSE(hasTeamInGame(second, 1));
   EXPECT_TRUE(hasTeamInGame(second, 2));
+}
+
+TEST_F(Duel, TheBestFootballersCannotChangeTheirTeamDuringASeries) {
+  const Value best = club.player["teams"]["teams"][0];
+  saveTeam(0, best);
+  const Value id = challenge();
+  EXPECT_TRUE(hasTeamInGame(id, 1));
+  planResult(club, 1, 0);
+  val("match/match");
+  val("peak/clearTeam", {{"ptid", 0}});
+  saveTeam(1, best);
+  EXPECT_FALSE(hasTeamInGame(id, 2));
+}
+
+TEST_F(Duel, ATeamCannotPlayIfOneOfItsFootballersHasLeftDuringTheSeries) {
+  const Value best = club.player["teams"]["teams"][0], cards = club.player["cards"];
+  saveTeam(0, best);
+  const Value id = challenge();
+  val("peak/clearTeam", {{"ptid", 0}});
+  for (size_t i = cards.size(); i-- > 0;)
+    if (cards[i]["pcid"] == best["captain"]) cards.take(i);
+  EXPECT_FALSE(hasTeamInGame(id, 1));
 }
 
 TEST_F(Duel, ASeriesCanBeContinuedAfterARestart) {

@@ -142,12 +142,12 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  void onBeginDrag(const PointerEvent&) override {
-    if (snapping_) snapping_->kill();
-    dragDirection_ = 0;
-  }
+  void onBeginDrag(const PointerEvent&) override { dragDirection_ = 0; }
   void onDrag(const PointerEvent& event) override {
-    if (dragDirection_ == 0 && event.movement.x != 0) dragDirection_ = event.movement.x < 0 ? 1 : -1;
+    if (dragDirection_ == 0 && event.movement.x != 0) {
+      dragDirection_ = event.movement.x < 0 ? 1 : -1;
+      if (snapping_) snapping_->kill();
+    }
     scrollY_ += event.movement.y;
     moveTo(leftmostColumn_ - event.movement.x / columnWidth);
   }

@@ -32,7 +32,8 @@ struct OfferRow : View {
   Ui<PriceTag> price{this, "price"};
   Ui<ItemBox> box{this, "box"};
   Ui<Image> moneyIcon{this, "moneyIcon"};
-  Ui<VmButton> btnIcon{this, "btnIcon"}, btnBuy{this, "btnBuy"};
+  Ui<VmButton> btnIcon{this, "btnIcon"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *price};
   Ui<Node> backgrounds[std::size(boxBackgrounds)]{{this, boxBackgrounds[0]},
                                                   {this, boxBackgrounds[1]},
                                                   {this, boxBackgrounds[2]},
@@ -43,7 +44,9 @@ struct OfferRow : View {
     price->setCount(offer["price"]["num"]);
     price->currency = offer["price"]["type"].text();
     moneyIcon->sprite = currencyIcon(price->currency);
-    box->initView(itemOf(offer), {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
+    const GameItem item = itemOf(offer);
+    box->initView(
+        item, {.isNamedBeside = item.getName() == name->text(), .showsCount = false, .opensDetails = false});
     for (size_t i = 0; i < std::size(boxBackgrounds); ++i) backgrounds[i]->show(offer["ID"].num() == i + 1.0);
   }
 };

@@ -1,7 +1,7 @@
 // Shows the positions in which a footballer can play or a skill works.
 #pragma once
 
-#include "core/Tables.h"
+#include "game/team/positionName.h"
 #include "host/Graphics.h"
 #include "host/Ui.h"
 #include "tessel/control/addPart.h"
@@ -12,7 +12,7 @@ class Positions : public View {
  public:
   Positions() {
     for (const auto& [code, row] : tables()["Letter2NumPos"].entries())
-      addPart<Text>(*this, code.text())->set(row["displayPos"]);
+      addPart<Text>(*this, code.text())->set(positionName(code));
   }
   template <class Codes>
   void initView(const Codes& codes) {

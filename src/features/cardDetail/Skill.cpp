@@ -17,6 +17,7 @@
 #include "game/pay/Price.h"
 #include "game/pay/RequireBalance.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
@@ -96,8 +97,10 @@ class SkillInfo : public View {
     const std::string extra =
         extraLevel > 0 ? "  <color=#2E8B57>+" + std::to_string(extraLevel) + "</color>" : "";
     const bool isEvent = skill.isEventSkill();
-    showLines(trans(titleKey_) + "Lv" + std::to_string(ownLevel) + extra,
+    const std::string title = trans(titleKey_), number = std::to_string(ownLevel) + extra;
+    showLines("",
               isEvent ? textWithAmounts(skill.getDesc2(), skill.getEffectPlus(ownLevel + extraLevel)) : "");
+    level->set(title + "Lv" + number, title + "level " + number);
     if (!isEvent)
       refill<SkillBar>(*bars, gainsAtLevel(skill, ownLevel + extraLevel),
                        [this](SkillBar& bar, const Gain& gain) { bar.initView(gain, color_); });
@@ -109,7 +112,8 @@ class SkillInfo : public View {
   }
 
  private:
-  Ui<Text> level{this, "level"}, tip{this, "tip"};
+  Ui<ClarifiedText> level{this, "level"};
+  Ui<Text> tip{this, "tip"};
   Ui<Node> bars{this, "bars"};
   const char* titleKey_;
   Color color_;
@@ -121,7 +125,8 @@ struct SkillView : FlippingDialog {
   Ui<Text> name{this, "name"}, desc{this, "desc"}, exLevels{this, "exLevels"};
   Ui<Positions> positions{this, "positions"};
   Ui<Node> listArea{this, "listArea"};
-  Ui<Text> listTitle{listArea, "listTitle"}, list{listArea, "list"};
+  Ui<Text> listTitle{listArea, "listTitle"};
+  Ui<ClarifiedText> list{listArea, "list"};
 
   Ui<Node> chemicalArea{this, "chemicalArea"};
   Ui<Text> chemicalDesc{chemicalArea, "chemicalDesc"};
@@ -159,7 +164,7 @@ struct SkillView : FlippingDialog {
     const std::vector<std::string> names = hasMatch ? skill.getMatchName() : skill.getRestrainedName();
     listArea->show(!names.empty());
     listTitle->set(trans(hasMatch ? "skillDetail_match" : "skillDetail_restrain"));
-    list->set(join(names, ",\n"));
+    list->set(join(names, "\n"), join(names, ", "));
     chemicalArea->show(skill.isChemicalSkill());
     if (skill.isChemicalSkill()) showPartner(card, skill);
   }

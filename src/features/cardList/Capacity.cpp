@@ -25,7 +25,7 @@ struct PlayerLimitView : DialogView {
   Ui<Node> showArea{displayArea, "showArea"}, limitArea{displayArea, "limitArea"};
   Ui<Price> cost{showArea, "cost"};
   Ui<Text> desc{showArea, "desc"}, limitCount{showArea, "limitCount"};
-  Ui<VmButton> btnConfirm{showArea, "btnConfirm"};
+  Ui<PricedButton> btnConfirm{showArea, "btnConfirm", *cost};
 };
 
 struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {

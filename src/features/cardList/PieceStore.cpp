@@ -32,9 +32,10 @@ struct OfferFrame : View {
   Ui<Text> name{this, "name"};
   Ui<TerminalLabel> fitsAll{this, "(fits every player)"};
   Ui<TerminalOnlyText> pieceType{this, "pieceType"};
-  Ui<Price> cost{this, "cost", ""};
+  Ui<AskedPrice> cost{this, "cost", ""};
   Ui<ItemBox> piece{this, "pieceImage"};
-  Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
+  Ui<VmButton> btnCard{this, "btnCard"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *cost};
 };
 
 struct PieceStoreView : View {

@@ -8,6 +8,7 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
 #include "game/card/SkillItemModel.h"
+#include "game/team/positionName.h"
 #include "host/Labels.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/refill.h"
@@ -29,7 +30,7 @@ struct NationBox : View {
 
 Value positionNamesByCode() {
   const Value texts = Value::record();
-  for (const char* code : positions) texts.set(code, tables()["Letter2NumPos"][code]["displayPos"]);
+  for (const char* code : positions) texts.set(code, positionName(code));
   return texts;
 }
 

@@ -68,12 +68,12 @@ std::vector<Product> productsIn(const Value& list) {
 
 struct ProductRow : View {
   Ui<Text> title{this, "title"};
-  Ui<Price> price{this, "price", ""};
+  Ui<AskedPrice> price{this, "price", ""};
   Ui<Image> icon{this, "icon"};
   Ui<HotMark> hot{this, "hot"};
   Ui<Node> descBoard{this, "descBoard"};
   Ui<Text> descText{descBoard, "descText"};
-  Ui<VmButton> btnArea{this, "btnArea"};
+  Ui<PricedButton> btnArea{this, "btnArea", *price};
 
   void initView(const Product& product) {
     title->set(product.name());
@@ -90,7 +90,7 @@ struct VipPage : View {
   Ui<Text> vipLevel{this, "vipLevel1"}, privilege{this, "privilege"};
   Ui<Price> price{this, "price"};
   Ui<Node> packContent{this, "packContent"}, bought{this, "bought"};
-  Ui<VmButton> buyBtn{this, "buyBtn"};
+  Ui<PricedButton> buyBtn{this, "buyBtn", *price};
 
   void initView(int level) {
     const Value bag = tables()["VIPBag"][std::to_string(level)];

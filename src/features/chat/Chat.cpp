@@ -327,7 +327,7 @@ void ChatCtrl::showEnvelopes() {
   const std::vector<size_t> indexes = model_.unopenedSignInPackets();
   view->envelopes->show(conversation_.channel == Guild && !indexes.empty() &&
                         indexes.back() <= view->messages->getStartVisibleItemIndex());
-  view->envelopeCount->set("X  " + std::to_string(indexes.size()));
+  view->envelopeCount->setCount(indexes.size(), "X  ");
 }
 
 void ChatCtrl::showPartners() {
@@ -444,7 +444,8 @@ void openChatWith(const Value& partner) {
 
 LABELS({"SideChatArea", "private chats"}, {"selectGlobalBtn", "all servers"},
        {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"}, {"selectWorldBtn", "this server"},
-       {"channels", "channels"});
+       {"channels", "channels"}, {"newPacketPanel", ""}, {"newPacketNum", "unopened packets"},
+       {"btnPacket", "show the packet"});
 
 ICON_LABELS({"selectImg", "(chosen)"}, {"redTip", "(unread)"}, {"playerRedTip", "new private message"},
             {"guildRedTip", "new association message"});

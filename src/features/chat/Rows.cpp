@@ -7,6 +7,8 @@
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/items/GameItem.h"
+#include "game/items/RewardRow.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 
@@ -88,7 +90,9 @@ void RedPacketRow::initView(const Value& message, int channel) {
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id);
   picture->sprite = picturePrefix + (isFromBag ? "1" : id.text()) + ".png";
   title->set(isFromBag ? row["name"].text() : trans("guild_rp"));
-  amount->set(row[isFromBag ? "contentAmount" : "diamond"]);
+  const Value contents = isFromBag ? GameItem::owned("redPacket", id).getItemContent().front()["contents"]
+                                   : Value{{"d", row["diamond"]}};
+  amount->set(row[isFromBag ? "contentAmount" : "diamond"], rewardText(contents));
   date->set(monthAndDay(packet["date"]));
   bubble->size = packetBubbleSize;
 }

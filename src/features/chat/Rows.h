@@ -31,7 +31,9 @@ struct TextRow : MessageRow {
 
 struct RedPacketRow : MessageRow {
   Ui<Image> picture{this, "packetImg"};
-  Ui<Text> title{this, "title"}, amount{this, "diamondNum"}, date{this, "date"};
+  Ui<Text> title{this, "title"};
+  Ui<ClarifiedText> amount{this, "diamondNum"};
+  Ui<Text> date{this, "date"};
   void initView(const Value& message, int channel);
 };
 

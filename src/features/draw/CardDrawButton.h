@@ -33,6 +33,7 @@ struct CardDrawButton : VmButton {
     price->show(showsAmountInPrice || isPaidWith(Payment::Ticket));
     price->currency = isPaidWith(Payment::Ticket) ? Price::ticket : isPaidWith(Payment::Points) ? "fp" : "d";
     price->setCount(showsAmountInPrice ? amount : 1, "x ");
+    price->hasQuestion = cost->hasQuestion = costsDiamonds;
     cost->show(costsDiamonds && !showsAmountInPrice);
     cost->set(amount);
   }

@@ -102,8 +102,8 @@ struct EscortsView : View {
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
   Ui<TerminalLabel> betterOfferLabel{bargainBtn, "for a better offer"};
   Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"}, refreshTimeTxt{refreshBtn, "refreshTimeTxt"};
-  Ui<Price> bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
-      refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
+  Ui<Price> bargainPriceTxt{bargainBtn, "bargainPriceTxt"};
+  Ui<AskedPrice> bestTxt{bestBtn, "bestTxt"}, refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
   Ui<TerminalLabel> canBargainLater{bargainBtn, "(after this tour)"},
       canBuyBestLater{bestBtn, "(after this tour)"};
   Ui<Text> mapRefreshTimeTxt{this, "mapRefreshTimeTxt"}, challengeTimeTxt{this, "challengeTimeTxt"};

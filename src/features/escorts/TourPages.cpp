@@ -94,6 +94,6 @@ void TourPages::updatePageDots(size_t selectedPage) {
   });
 }
 
-LABELS({"acceptProtection", hiddenLabel});
+LABELS({"acceptProtection", hiddenLabel}, {"guarded by", "guarded by #"});
 
 }  // namespace club::escorts

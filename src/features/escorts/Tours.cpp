@@ -77,14 +77,15 @@ std::vector<Tour> Tours::ownToursAndOffer() const {
   return all;
 }
 
-// The sponsor's level returns to 1 when a tour starts. The last offer is outdated from then on.
+// The sponsor's level returns to 1 when a tour starts. The last offer is outdated then, until a new one arrives.
 int Tours::sponsorLevel() const {
   const auto hasStarted = [](const Tour& tour) {
     return tour.state() >= Tour::Underway && !tour.isRewardCollected();
   };
-  return hasStarted(offer()) || std::ranges::any_of(toursIn(data), hasStarted)
-             ? 1
-             : std::max(1, ownData("preSponsor")["sponsorId"].toint());
+  const Tour current = offer();
+  const bool isOutdated =
+      current.record.isRecord() ? hasStarted(current) : std::ranges::any_of(toursIn(data), hasStarted);
+  return isOutdated ? 1 : std::max(1, ownData("preSponsor")["sponsorId"].toint());
 }
 
 bool Tours::hasActiveTour() const {

@@ -5,14 +5,10 @@
 
 namespace club::founding {
 
-void reportCheckpoint(const Value& step, const Value& id) {
-  for (const char* receiver : {native::SendBIReport, "PelloryBISendGameinfo"})
-    natevt().trig(receiver, step, id);
-}
-
 void reportCreationStep(int counterId, const char* step, const char* checkpointId) {
   natevt().trig(native::PelloryBISendCounterTask, counterId);
-  reportCheckpoint(step, checkpointId);
+  for (const char* receiver : {native::SendBIReport, "PelloryBISendGameinfo"})
+    natevt().trig(receiver, step, checkpointId);
 }
 
 void returnToStep(const char* screenPath) {

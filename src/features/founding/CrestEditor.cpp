@@ -135,7 +135,7 @@ SCREEN(CrestEditor, CrestEditorCtrl,
 
 LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "preview: #"},
        {"TeamLogoModify/icon", "#"}, {"parts", "designs"}, {"parts/icon", "#"}, {"parts/board", "#"},
-       {"menu/border", "border"}, {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
+       {"parts/ribbon", "#"}, {"menu/border", "border"}, {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
 
 ICON_LABELS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 

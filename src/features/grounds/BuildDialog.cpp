@@ -88,14 +88,14 @@ struct BuildView : DialogView {
   Ui<Text> levelUpTime{this, "levelUpTime"};
   Ui<Node> levelUp{this, "levelUp"};
   Ui<Price> levelUpCost{levelUp, "levelUpCost", "m"};
-  Ui<VmButton> btnLevelUp{levelUp, "btnLevelUp"};
+  Ui<PricedButton> btnLevelUp{levelUp, "btnLevelUp", *levelUpCost};
   Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
 
   Ui<Node> progressArea{this, "progressArea"};
   Ui<Text> coolingTime{progressArea, "coolingTime"};
-  Ui<Price> cost{progressArea, "cost"};
+  Ui<AskedPrice> cost{progressArea, "cost"};
   Ui<Image> progressBar{progressArea, "progressBar"};
-  Ui<VmButton> btnComplete{progressArea, "btnComplete"};
+  Ui<PricedButton> btnComplete{progressArea, "btnComplete", *cost};
 
   Ui<Node> facilities{this, "facilities"};
   Ui<VmButton> btnPlayer{this, "btnPlayer"};

@@ -25,7 +25,7 @@ struct FoundingView : DialogView {
   Ui<Image> logo{btnLogo, "logo"};
   Ui<InputField> nameInput{this, "nameInput", InputField::Plain, maxClubNameLength};
   Ui<VmButton> btnCreate{this, "btnCreate"};
-  Ui<Price> cost{btnCreate, "cost"};
+  Ui<AskedPrice> cost{btnCreate, "cost"};
 };
 
 struct FoundingCtrl : CtrlOf<FoundingView> {

@@ -53,7 +53,7 @@ class BuyEnergyView : public DialogView {
   Ui<Price> costDiamondText{this, "costDiamondText"};
   Ui<Text> allSpRecoverTime{this, "allSpRecoverTime"};
   Ui<Node> buttonArea{this, "buttonArea"}, vipButtonArea{this, "vipButtonArea"}, activity{this, "activity"};
-  Ui<VmButton> buyButton{buttonArea, "buyButton"};
+  Ui<PricedButton> buyButton{buttonArea, "buyButton", *costDiamondText};
   Ui<Text> amount{buyButton, "amount"};
   Ui<BackButton> closeBtn{buttonArea, "closeBtn"}, cancleBtn{vipButtonArea, "cancleBtn"};
   Ui<VmButton> goVIPBtn{vipButtonArea, "goVIPBtn"}, jumpBtn{activity, "jumpBtn"};

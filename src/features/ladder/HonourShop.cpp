@@ -30,7 +30,7 @@ struct OfferCard : View {
   Ui<ItemBox> item{this, "good"};
   Ui<Text> fullPrice{this, "fullPrice"};
   Ui<PriceTag> price{this, "price", "lp"};
-  Ui<VmButton> btnBuy{this, "btnBuy"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *price};
   Ui<Node> sold{this, "sold"};
 
   void initView(const HonourShopItem& offer) {
@@ -51,7 +51,7 @@ struct RenewalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Price> hint{this, "hint"};
   Ui<Text> left{this, "left"};
-  Ui<VmButton> btnRenew{this, "btnRenew"};
+  Ui<PricedButton> btnRenew{this, "btnRenew", *hint};
 };
 
 struct RenewalCtrl : CtrlOf<RenewalView> {

@@ -18,7 +18,7 @@ inline constexpr Event<> LeftForMap{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
 
-inline constexpr Endpoint playerLetterRead{"letter/read", "ID"};
+inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
 struct Condition {

@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
+#include "game/team/positionName.h"
 #include "host/ClarifiedText.h"
 #include "host/Host.h"
 #include "host/Labels.h"
@@ -140,7 +141,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 
   static void fillBar(PlayerBar& bar, const Value& position, const CardModel& card) {
     bar.playerName->set(card.getName());
-    bar.position->set(tables()["Letter2NumPos"][tables()["Num2LetterPos"][position]]["displayPos"]);
+    bar.position->set(positionName(tables()["Num2LetterPos"][position]));
     for (size_t role = 0; role < bar.areas.size(); ++role) {
       bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, "LV"),
                                       skillText(keyRoles[role], card, " Lv."));

@@ -3,6 +3,7 @@
 
 #include "core/Tables.h"
 #include "game/team/LineUps.h"
+#include "game/team/positionName.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -22,7 +23,7 @@ struct PositionChoiceView : DialogView {
   PositionChoiceView() {
     for (const auto& [code, position] : tables()["Letter2NumPos"].entries()) {
       positions.push_back(addPart<Toggle>(*this, code.text()));
-      addPart<Text>(*positions.back(), "label")->set(position["displayPos"]);
+      addPart<Text>(*positions.back(), "label")->set(positionName(code));
     }
   }
 };

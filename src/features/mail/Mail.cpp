@@ -125,17 +125,13 @@ struct Entry {
   std::string currency, text;
 };
 
-std::string nameOf(const GameItem& item) {
-  return item.getFullName() + (item.kind == "equipPiece" ? trans("itemList_equipPieceMenuItem") : "");
-}
-
 std::vector<Entry> entriesIn(const Value& contents) {
   std::vector<Entry> all;
   for (const ItemKind& kind : itemKinds()) {
     const Value reward = contents[kind.key];
     if (reward.isList())
       for (const GameItem& item : itemsIn(contents, kind.key, false))
-        all.push_back({"", nameOf(item) + " x " + Value(item.count).text()});
+        all.push_back({"", item.getFullName() + " x " + Value(item.count).text()});
     else if (reward.num() != 0)
       all.push_back({std::string(kind.key), kind.key == "m" ? formatNumWithUnit(reward) : reward.text()});
   }

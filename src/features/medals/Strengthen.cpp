@@ -134,7 +134,7 @@ struct OperationView : DialogView {
   Ui<Image> costIcon{this, "costIcon"};
   Ui<Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};
-  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+  Ui<PricedButton> btnConfirm{this, "btnConfirm", *cost};
 };
 
 struct OperationCtrl : CtrlOf<OperationView> {

@@ -62,7 +62,7 @@ struct DuelStoreCard : View {
   Ui<Text> name{this, "name"};
   Ui<ClarifiedText> limit{this, "limit"};
   Ui<PriceTag> price{this, "price", "pp"};
-  Ui<VmButton> btnBuy{this, "btnBuy"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *price};
 
   void initView(const DuelStoreItem& offer) {
     showRewards(*goods, offer.row["contents"]);
@@ -82,7 +82,7 @@ struct RenewalView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Price> price{this, "price"};
   Ui<Text> left{this, "left"};
-  Ui<VmButton> refreshBtn{this, "refreshBtn"};
+  Ui<PricedButton> refreshBtn{this, "refreshBtn", *price};
 };
 
 struct RenewalCtrl : CtrlOf<RenewalView> {

@@ -54,6 +54,7 @@ struct ChallengesView : View {
     // The blank keeps the button's layout.
     challengeBtn->energy->set(
         trans("special_events_needStrength", (cost.num() < 10 ? " " : "") + cost.text()));
+    challengeBtn->energy->hasQuestion = challenge.sweepAccess() != Challenge::SweepAccess::None;
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
     teamPower->set(power ? trans("special_events_team_power", std::floor(*power)) : "");
     vipSweep->set(trans("special_events_vipSweep", minVipLevelForSweep()));

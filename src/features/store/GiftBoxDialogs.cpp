@@ -73,6 +73,7 @@ struct BoxView : DialogView {
     rewardType->sprite = picture(box.record["picIndex"].text());
     btnTxt->set(box.priceText());
     btnTxt->currency = box.currency();
+    btnTxt->hasQuestion = box.costsRealMoney() || box.isMonthCard();
     bdkPay->sprite = currencyIcon("bkd");
     bdkPay->show(!box.costsRealMoney());
     allowPurchase(box.canBeBought());

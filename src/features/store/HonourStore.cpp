@@ -45,7 +45,7 @@ struct BoxRow : View {
   Ui<Text> name{this, "mName"}, buyInfo{this, "buyInfo"};
   Ui<PriceTag> honorMoney{this, "honorMoney", "h"}, diamond{this, "diamond"};
   Ui<Image> diamondImg{this, "diamondImg"};
-  Ui<VmButton> buyBtn{this, "buyBtn"};
+  Ui<PricedButton> buyBtn{this, "buyBtn", *honorMoney};
 
   void initView(const HonourBox& box) {
     const int remaining = box.limit() - box.boughtCount();

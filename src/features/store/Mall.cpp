@@ -70,7 +70,7 @@ struct ItemRow : View {
   Ui<PriceTag> itemPrice{this, "itemPrice"};
   Ui<Image> qualityImage{this, "qualityImage"}, itemImage{this, "itemImage"};
   Ui<HotMark> hot{this, "hot"};
-  Ui<VmButton> priceBtn{this, "priceBtn"};
+  Ui<PricedButton> priceBtn{this, "priceBtn", *itemPrice};
 
   void initView(const Item& item) {
     const StorePicture picture = getStoreItemIcon(item.row["picIndex"]);

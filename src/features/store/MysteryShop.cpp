@@ -48,11 +48,12 @@ struct Offers {
 };
 
 struct OfferFrame : View {
-  Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
+  Ui<VmButton> btnCard{this, "btnCard"};
   Ui<PlayersCardItem> card{btnCard, "card"};
   Ui<CardName> name{this, "name"};
+  Ui<AskedPrice> cost{this, "cost"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *cost};
   Ui<Text> buyText{btnBuy, "buyText"};
-  Ui<Price> cost{this, "cost"};
   Ui<ReasonToBuySign> sign{this, "sign"};
 
   void initView(const FootballerOffer& offer) {
@@ -74,7 +75,7 @@ struct MysteryView : View {
       content, "scrollView", ListLayout{.view = {1000, 400}, .cell = {200, 400}, .isHorizontal = true}};
   Ui<Text> noPlayerTip{content, "noPlayerTip"}, refreshCount{content, "refreshCount"};
   Ui<VmButton> refresh{content, "refresh"}, btnTip{content, "btnTip"};
-  Ui<Price> refreshCost{refresh, "refreshCost"};
+  Ui<AskedPrice> refreshCost{refresh, "refreshCost"};
   Ui<Node> maxRefresh{refresh, "maxRefresh"};
 
   void initView(const Offers& shop) {

@@ -45,7 +45,8 @@ class StagePage : public View {
   Ui<Text> sweepTenNormalText{sweepRepeatedly, "sweepTenNormalText"},
       sweepTenDisabledText{sweepRepeatedly, "sweepTenDisabledText"};
   Ui<MatchCostView> singleSweepCost{sweepOnce, "matchCost"}, multiSweepCost{sweepRepeatedly, "matchCost"};
-  Ui<VmButton> startBtn{this, "startBtn"}, playbackBtn{this, "playbackBtn"};
+  Ui<PricedButton> startBtn{this, "startBtn", *strengthNum};
+  Ui<VmButton> playbackBtn{this, "playbackBtn"};
   Ui<Node> guideArrow{startBtn, "guideArrow"};
 
   Stage stage_;

@@ -131,10 +131,11 @@ REPORTS({transferSign.path,
 // ---- An offer ----
 
 struct Slot : View {
-  Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
+  Ui<VmButton> btnCard{this, "btnCard"};
   Ui<PlayersCardItem> card{btnCard, "card"};
   Ui<CardName> name{this, "name"};
-  Ui<Price> moneyValue{this, "moneyValue", "m"};
+  Ui<AskedPrice> moneyValue{this, "moneyValue", "m"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *moneyValue};
   Ui<Node> signText{this, "signText"};
   Ui<ReasonToBuySign> sign{this, "sign"};
   Ui<Node> maskExLocked{this, "maskExLocked"};
@@ -170,7 +171,7 @@ struct MarketView : View {
                                             ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
-  Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
+  Ui<AskedPrice> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
   Ui<TerminalLabel> noRefreshLeft{btnRefresh, "(none left now)"};
   Ui<Text> freeRefreshTimesText{this, "freeRefreshTimesText"},
       paidRefreshTimesText{this, "paidRefreshTimesText"};  // time until the next free refresh

@@ -41,7 +41,7 @@ std::array<Coupon, 2> couponsFor(const CardModel& card) {
 
 struct CouponButton : VmButton {
   Ui<Text> desc{this, "desc"};
-  Ui<Price> price{this, "price"};
+  Ui<PriceTag> price{this, "price"};
   Ui<Image> icon{this, "icon"};
   Ui<TerminalLabel> noCoupon{this, "(you need a coupon)"};
 
@@ -86,7 +86,7 @@ struct BuyBoardView : DialogView {
   Ui<CardName> txtName{this, "txtName"};
   Ui<Price> txtCostDiamond{this, "txtCostDiamond"};
   Ui<Image> imgCoupon{this, "imgCoupon"};
-  Ui<VmButton> btnBuy{this, "btnBuy"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *txtCostDiamond};
 };
 struct BuyBoardCtrl : CtrlOf<BuyBoardView> {
   void init() override {
@@ -112,7 +112,7 @@ struct CouponStoreView : View {
   Ui<Text> counts[4]{{this, "ss6Text"}, {this, "ss8Text"}, {this, "s7Text"}, {this, "s9Text"}};  // by coupon
   Ui<Node> offers{this, "contentParent"};
   Ui<VmButton> btnRefresh{this, "btnRefresh"};
-  Ui<Price> refreshPrice{btnRefresh, "refreshPrice"};
+  Ui<AskedPrice> refreshPrice{btnRefresh, "refreshPrice"};
   Ui<Text> txtRestTimes{btnRefresh, "txtRestTimes"};
 };
 

@@ -34,7 +34,7 @@ struct TreasureHuntView : activities::PageView {
   Ui<Ring> ring{this, "wheelItems"};
   Ui<VmButton> btnOne{this, "btnOneIndiana"}, btnMore{this, "btnMoreIndiana"}, btnTips{this, "btnTips"};
   Ui<Text> oneBuyText{btnOne, "oneBuyText"}, moreBuyText{btnMore, "moreBuyText"};
-  Ui<Price> oneBuyCost{btnOne, "oneBuyCost"}, moreBuyCost{btnMore, "moreBuyCost"};
+  Ui<AskedPrice> oneBuyCost{btnOne, "oneBuyCost"}, moreBuyCost{btnMore, "moreBuyCost"};
   Ui<activities::ChestStrip> chests{this, "pointScroll"};
   Ui<Text> openCount{this, "openCount"};
 };

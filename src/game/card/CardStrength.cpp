@@ -117,7 +117,7 @@ double getValue(const CardModel& card) {
   double value = card.row["price"].num() + card.getConsumePotent() + card.record["ascendPriceUp"].num();
   for (const Value& slot : card.getEquips().items()) value += slot["priceUp"].num();
   for (const Skill& skill : knownSkills(card))
-    if (skill.addsToValue()) value += stepOf(skill.row, "priceUp", skill.level(true)).num();
+    if (skill.addsToValue()) value += skill.row["priceUp" + std::to_string(skill.level(true))].num();
   return value;
 }
 

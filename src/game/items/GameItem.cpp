@@ -97,6 +97,7 @@ std::string GameItem::getName() const {
 }
 
 std::string GameItem::getFullName() const {
+  if (kind == "equipPiece") return getName() + trans("itemList_equipPieceMenuItem");
   return getName() + (kind == "cardPiece" && !isUniversalPiece() ? ' ' + trans("piece") : "");
 }
 

@@ -9,6 +9,7 @@
 #include "game/card/SpecialEventFit.h"
 #include "game/guide/GuideModel.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "game/team/positionName.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
 #include "tessel/ClickGate.h"
@@ -27,11 +28,6 @@ struct SignLayout {
 };
 constexpr SignLayout signLayouts[] = {{0, {26, -42}, 18}, {12, {26, -42}, 18}, {8.5, {0, -42}, 14}};
 constexpr double signHeight = 26;
-
-// "Goalkeeper" is too long for the line-up's columns.
-std::string shortPositionName(const Value& code) {
-  return code == "GK" ? code.text() : tables()["Letter2NumPos"][code.text()]["displayPos"].text();
-}
 
 }  // namespace
 
@@ -52,7 +48,8 @@ void PitchToken::initView(TokenContent content) {
   markAsDropTarget(false);
   const bool isStarter = content_.place.group == Group::Starter;
   slotPosition->set(
-      isStarter ? shortPositionName(tables()["Num2LetterPos"][std::to_string(content_.place.number)]) : "");
+      isStarter ? positionNameInTerminal(tables()["Num2LetterPos"][std::to_string(content_.place.number)])
+                : "");
   if (hasCard) showCardOnToken();
   showSuitability();
   showPartners();
@@ -76,7 +73,7 @@ void PitchToken::showCardOnToken() {
   cardName->set(card.getName());
   level->set("Lv.", card.getLevel());
   pos->set(card.getPosition()[0]);
-  const std::string usual = shortPositionName(card.getPosition()[0]);
+  const std::string usual = positionNameInTerminal(card.getPosition()[0]);
   usualPosition->set(usual == slotPosition->text() ? "" : usual);
   power->set(content_.place.group == Group::Starter
                  ? getStarterPower(card, content_.place.number, content_.matchId)

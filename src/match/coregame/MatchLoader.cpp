@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "game/match/PlayMatch.h"
+#include "host/Session.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "match/coregame/Match.h"
@@ -14,14 +15,26 @@
 namespace club::match {
 namespace {
 
+struct LatestWeather {
+  const Weather* weather = &findWeather();
+};
+
+// A match without weather has that of the match before.
+const Weather& weatherOf(const MatchInfoModel& info) {
+  const std::string name =
+      info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text();
+  const Weather*& latest = service<LatestWeather>().weather;
+  if (const Weather& found = findWeather(name); found.name == name) latest = &found;
+  return *latest;
+}
+
 // Returns null if the match can't be played.
 std::shared_ptr<Match> makeMatch(const Value& record, const MatchContext& context = {}) {
   const auto info = std::make_shared<MatchInfoModel>();
   info->context = context;
   try {
     info->initWithProtocol(record);
-    const Value weather = info->getBaseInfo()[info->isUseWeatherGrassTech() ? "weatherTech" : "weather"];
-    return std::make_shared<Match>(info, std::make_shared<SimulatedMatch>(info), findWeather(weather.text()));
+    return std::make_shared<Match>(info, std::make_shared<SimulatedMatch>(info), weatherOf(*info));
   } catch (const std::exception& error) {
     echoInfo(std::string("the match can't be played: ") + error.what());
     return nullptr;

@@ -2,9 +2,9 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/founding/CreationSteps.h"
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
+#include "host/NativeEvents.h"
 #include "match/coregame/MatchLoader.h"
 #include "match/demoMatch/ScriptedShot.h"
 #include "tessel/Audio.h"
@@ -29,7 +29,9 @@ constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", M
                                                                       {"Shoot", ManualOperateType::Shoot}};
 
 void report(const Value& step) {
-  if (!step.isAbsent()) founding::reportCheckpoint(step[0], step[1]);
+  if (step.isAbsent()) return;
+  for (const char* receiver : {"PelloryBISendGameinfo", native::SendBIReport})
+    natevt().trig(receiver, step[0], step[1]);
 }
 
 // ---- Starting the match ----

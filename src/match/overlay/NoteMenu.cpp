@@ -63,8 +63,8 @@ class NoteMenu final : public MatchPanel {
     tactics->onClick([this] { whenPlayContinues([this] { openTactics(match.shownMatch); }); });
     change->onClick([this] { whenPlayContinues([this] { openLineUp(match.shownMatch); }); });
     state->onClick([this] { whenPlayContinues([this] { send(ShowStatePanel, !arrowDown->isShown()); }); });
-    accelerate->onClick([this] { changeSpeed(); });
-    autoPlay->onClick([this] { changeSpeed(); });
+    for (MenuButton* const button : {&*accelerate, &*autoPlay})
+      button->onClick([this] { whenPlayContinues([this] { changeSpeed(); }); });
     skip->onClick([this] { endEarly([this] { clickSkip(); }); });
     giveUp->onClick([this] { endEarly([this] { askToGiveUp(); }); });
     setBackKey("match", [this] { askToGiveUp(); });
@@ -143,9 +143,9 @@ class NoteMenu final : public MatchPanel {
     showToast("match_menu_waits");
   }
   void endEarly(std::function<void()> action) {
-    if (isPlayOn() || match.info->isReplay()) return action();
-    waitingAction_ = std::move(action);
-    send(DecisionLeftToComputer);
+    if (match.info->isReplay()) return action();
+    send(DecisionLeftToComputer);  // so that play continues soon
+    whenPlayContinues(std::move(action));
   }
 
   // ---- Speed: normal, fast, or fast with automatic decisions. Stored matches have no decisions ----

@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
+#include "game/team/positionName.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Debug.h"
@@ -51,8 +52,7 @@ struct StateItem : View {
                                                             : 1;
     positionImage->sprite =
         images + "Match/Overlay/Images/Common/PosColorFlag" + std::to_string(flag) + ".png";
-    positionText->set(
-        tables()["Letter2NumPos"][tables()["Num2LetterPos"][athlete["role"].text()]]["displayPos"]);
+    positionText->set(positionName(tables()["Num2LetterPos"][athlete["role"].text()]));
   }
 
   void apply(const BuffChange& buff) {

@@ -511,6 +511,19 @@ TEST_F(ArenaTest, TheKnockoutBracketSnapsToARoundAfterADrag) {
   pointer().release();
 }
 
+TEST_F(ArenaTest, AnUpwardDragDoesNotStopTheBracketBetweenTwoRounds) {
+  open(Competition, "knockout", "silver");
+  const auto tree = c.find("scrollView");
+  for (const Vec2 way : {Vec2{-100, 0}, {0, 20}}) {
+    pointer().press(*tree);
+    pointer().move(*tree, way);
+    pointer().release();
+    c.seconds(0.05);
+  }
+  c.seconds(1);
+  EXPECT_EQ(c.find("round2")->position.x, 0);
+}
+
 TEST(ArenaGrades, TheScoreDeterminesTheGradeAndItsStars) {
   const Client c;
   struct {

@@ -59,6 +59,13 @@ TEST_F(CardInfoTest, APartnerSkillShowsWhichFootballerIsMissing) {
   EXPECT_EQ(c.text("stateArea/state"), "His partner is in the team, but this player isn't.") << c.tree();
 }
 
+TEST_F(CardInfoTest, MatchingSkillsStandOnSeparateLinesWithoutCommas) {
+  const CardModel card = has({.upgrade = 5}, "Sanvitelli5");
+  openCard(card);
+  tap("skillsMap/s1");
+  EXPECT_EQ(c.text("listArea/list"), "Crossing\nComposed Finish");
+}
+
 TEST_F(CardInfoTest, TheHelpButtonExplainsChemistry) {
   openCard(has(), 1);
   tap("btnQuestion");

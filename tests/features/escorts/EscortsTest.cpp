@@ -114,6 +114,34 @@ TEST_F(EscortsTest, BargainingNeverLeadsToAWorseSponsor) {
   EXPECT_EQ(diamonds(), had);
 }
 
+// Some servers make the next offer while a tour is under way.
+TEST_F(EscortsTest, AnOfferDuringATourComesFromItsOwnSponsor) {
+  const auto sponsor = [](int level) -> Value {
+    return {{"sponsorId", level}, {"baseReward", {{"contents", {{"m", 600'000}}}}}};
+  };
+  const Value underway =
+      Value::joinDisjointRecords(sponsor(2), {{"status", int{Tour::Underway}}, {"remainTime", 600}});
+  const auto offer = [&](int level) {
+    server.on("transport/index", {.val = {{"transport",
+                                           {{"preSponsor", sponsor(level)},
+                                            {"status", int{Tour::Offered}},
+                                            {"cs_times", 3},
+                                            {"express", Value::list({underway})}}}}});
+    open(Escorts);
+  };
+  offer(4);
+  EXPECT_TRUE(c.isVisible("s4/focus")) << c.tree();
+  server.once("transport/changeRandSponsor",
+              {.val = {{"contents", {{"preSponsor", sponsor(3)}}}, {"cs_times", 2}}});
+  tap("bargainBtn");
+  EXPECT_EQ(c.text("content"), trans("transfort_sponsor_downgrading"));
+  tap("button2");
+
+  offer(bestSponsorLevel);
+  tap("bargainBtn");
+  EXPECT_EQ(c.toast(), "You already have the best sponsor.");
+}
+
 TEST_F(EscortsTest, TheNextSponsorWaitsUntilThePlayerHasCollectedHisReward) {
   open(Escorts);
   tap("bestBtn");

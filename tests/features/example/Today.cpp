@@ -14,9 +14,9 @@ namespace {
 
 struct OfferRow : View {
   Ui<Text> name{this, "name"};
-  Ui<Price> price{this, "price", "m"};  // in money
+  Ui<AskedPrice> price{this, "price", "m"};  // in money
   Ui<Node> sold{this, "sold"};
-  Ui<VmButton> btnBuy{this, "btnBuy"};
+  Ui<PricedButton> btnBuy{this, "btnBuy", *price};
 
   void initView(const Offer& offer) {
     name->set(offer.name());

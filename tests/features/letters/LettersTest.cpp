@@ -55,6 +55,11 @@ TEST_F(LettersTest, AnsweringALetterGrantsItsFootballerOnlyOnce) {
   EXPECT_EQ(letters::find("1").state(), LetterState::Answered);
 }
 
+TEST(LetterRequests, AreNotWrittenIntoTheLog) {
+  EXPECT_TRUE(req::playerLetterInfo().hasPrivateText);
+  EXPECT_TRUE(letters::playerLetterRead("1").hasPrivateText);
+}
+
 TEST_F(LettersTest, ANewLetterOpensAutomaticallyOnlyOnce) {
   reached("Q201");
   open(Letters);

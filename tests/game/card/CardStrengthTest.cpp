@@ -75,6 +75,8 @@ TEST_F(Strength, ACardsSaleValueIncludesTheCostOfItsImprovements) {
   EXPECT_EQ(getValue(card), bare + 20 + 300 + 4000);
   record.set("skills", Value::list({skill("Z01", 2), {{"sid", "Z01"}, {"lvl", 2}, {"isOpen", false}}}));
   EXPECT_EQ(getValue(card), bare + 20 + 300 + 4000 + tables()["Skills"]["Z01"]["priceUp2"].num());
+  record.set("skills", Value::list({skill("Z01", 101)}));
+  EXPECT_EQ(getValue(card), bare + 20 + 300 + 4000) << "levels above 100 have no price";
 }
 
 TEST_F(Strength, CanBeCalculatedWithoutBadges) {

@@ -151,6 +151,21 @@ TEST_F(Matches, ThePlayerCanSkipAMatchWithATicketOrGiveUp) {
   }
 }
 
+TEST_F(Matches, AMatchWithoutWeatherHasThatOfTheMatchBefore) {
+  const Value inTheRain = storyMatch(), withoutWeather = storyMatch();
+  for (const Value& record : {inTheRain, withoutWeather}) record["baseInfo"].set("matchType", "quest");
+  inTheRain["baseInfo"].set("weather", "Rain");
+  withoutWeather["baseInfo"].take("weather");
+  for (const Value& record : {inTheRain, withoutWeather}) {
+    play(record);
+    EXPECT_EQ(scene().shownMatch->weather.name, "Rain");
+    scene().finishMatch(MatchEndReason::GiveUp);
+    c.seconds(5);
+    c.tapNow("btnContinue");
+    c.seconds(3);
+  }
+}
+
 TEST_F(Matches, AResultRejectedByTheServerIsDiscardedAndTheMatchCloses) {
   server.on("match/match", {.code = 1});
   stored::ItemsInBag.set({{"2", {{"id", 2}, {"num", 1}}}});

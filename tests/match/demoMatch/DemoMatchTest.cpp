@@ -24,14 +24,16 @@ REGISTER_MODULE(CallerCtrl, "tests/DemoCallerCtrl");
 struct DemoMatch : testing::Test {
   Player c;
   bool isBack = false;
-  std::vector<std::string> read, reported;
+  std::vector<std::string> read, reported, receivers;
 
   DemoMatch() {
     c.host().texts.setTable(english());
-    natevt().reg("SendBIReport", [this](const Args& args) -> Value {
-      reported.push_back(args[1].text());
-      return {};
-    });
+    for (const char* receiver : {"PelloryBISendGameinfo", "SendBIReport"})
+      natevt().reg(receiver, [this, receiver](const Args& args) -> Value {
+        if (reported.empty() || reported.back() != args[1].text()) reported.push_back(args[1].text());
+        receivers.push_back(receiver);
+        return {};
+      });
     c.open("tests/DemoCallerCtrl");
     launch([this]() -> Task<> {
       co_await match::playDemoMatch();
@@ -83,6 +85,8 @@ TEST_F(DemoMatch, CanBePlayedFromTheFirstSceneToTheLast) {
   playUntil([] { return false; });
   EXPECT_TRUE(isBack);
   EXPECT_THAT(reported, ElementsAre("14", "15", "16", "17", "18", "19", "21", "22", "23", "24"));
+  ASSERT_EQ(receivers.size(), 2 * reported.size());
+  EXPECT_EQ(receivers[0], "PelloryBISendGameinfo");
   for (const auto& [key, text] : english().entries())
     if (key.text().starts_with("demoMatchDialog") && key != "demoMatchDialog10" && key != "demoMatchDialog16")
       EXPECT_THAT(read, Contains(text.text())) << key.text();

@@ -32,6 +32,11 @@ struct MatchMenu : MatchStage {
   }
 };
 
+// Without graphics, the menu stays visible during decisions, shots and the list of kickers.
+struct MatchMenuInTerminal : MatchStage {
+  MatchMenuInTerminal() : MatchStage(false) {}
+};
+
 }  // namespace
 
 TEST_F(MatchMenu, SwitchesBetweenNormalFastAndAutomaticPlay) {
@@ -125,6 +130,37 @@ TEST_F(MatchMenu, AShotDisablesAllButtonsAndAShootOutDisablesSubstitutions) {
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
   c.seconds(40);  // by then the kickers have been shown
   EXPECT_EQ(usable(), "state skip giveUp accelerate ") << "a shoot-out must allow no substitutions";
+}
+
+TEST_F(MatchMenuInTerminal, GivingUpDuringTheListOfKickersWaitsAndSaysSo) {
+  kickOff();
+  KeyFrame& shootOut = keyFrame(10, MatchState::PenaltyShootOutKick);
+  for (int i = 0; i < teamSize; ++i) {
+    shootOut.playerPenaltyShootOutIds.push_back({teamSize - i});
+    shootOut.opponentPenaltyShootOutIds.push_back({teamSize + 1 + i});
+  }
+  keyFrame(11, MatchState::NormalPlayOn);
+  frame(100);
+  for (int i = 0; i < 80 && !c.isVisible("penaltyShootOutList"); ++i) c.seconds(0.25);
+  c.seconds(1);
+  c.tapNow("giveUp");
+  EXPECT_EQ(c.toast(), "match_menu_waits");
+  EXPECT_FALSE(dialogs().topDialog());
+  c.seconds(10);
+  EXPECT_TRUE(dialogs().topDialog()) << c.tree();
+}
+
+TEST_F(MatchMenuInTerminal, TheSpeedChangesOnlyAfterADecision) {
+  kickOff();
+  frame(500);
+  c.seconds(1);
+  scene().playback.notify(&MatchListener::onManualOperateActivated);
+  c.tapNow("accelerate");
+  EXPECT_EQ(c.toast(), "match_menu_waits");
+  EXPECT_FALSE(scene().playback.isInFastForward());
+  scene().playback.notify(&MatchListener::onManualOperateDeactivated);
+  c.frames(2);
+  EXPECT_TRUE(scene().playback.isInFastForward());
 }
 
 TEST_F(MatchMenu, SpecialEventsAllowNoSubstitutions) {
