@@ -109,6 +109,14 @@ TEST_F(StickersTest, StickersOnACardAreNotMarkedAsOwned) {
   EXPECT_FALSE(c.isVisible("stickers/0/pasterView/symbol"));
 }
 
+TEST_F(StickersTest, TheAlbumSaysOnceThatThePlayerOwnsASticker) {
+  const Value ptcid = kind(false);
+  receive(ptcid);
+  open(CardStickers, tables()["Paster"][ptcid.text()]["cardID"][0], true);
+  EXPECT_EQ(c.text("stickers/0/useState"), trans("have_own_player1")) << c.tree();
+  EXPECT_FALSE(c.isVisible("stickers/0/pasterView/symbol"));
+}
+
 TEST_F(StickersTest, AStickersSkillHasTheSameLevelInAllDialogs) {
   const Value ptid = receive("83");
   ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", ptid}});

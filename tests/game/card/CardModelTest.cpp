@@ -72,6 +72,8 @@ TEST_F(Cards, CanBeUpgradedOnlyWhenFullyEquipped) {
   EXPECT_FALSE(card.isCanUpgrade());
   for (const Value& slot : card.getEquips().items()) slot.set("isEquip", true);
   EXPECT_TRUE(card.isCanUpgrade());
+  card.getEquips()[0].take("isEquip");
+  EXPECT_TRUE(card.isCanUpgrade()) << "servers can leave out `isEquip`";
   card.record.set("upgrade", 4);
   EXPECT_FALSE(card.isCanUpgrade());
   EXPECT_EQ(card.getEquipAbilityPlus(1), tables().row("Grid", card.row["grid"][1])["upgrade3"]);
