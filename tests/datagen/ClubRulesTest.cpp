@@ -2,9 +2,16 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
+#include <map>
+#include <memory>
 #include <sstream>
 
 #include "datagen/Tables.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/Weather.h"
+#include "emulator/state/Match.h"
 
 namespace club::datagen {
 namespace {
@@ -85,6 +92,37 @@ TEST(ClubRules, EveryBuildingUpgradeHasARequirement) {
       EXPECT_EQ(row["condition"].isList(), row["lvl"].num() > given)
           << "Building " << row["ID"].text() << " condition";
   }
+}
+
+// Returns what a level of grass or weather weakens in a match, and by how much.
+std::map<std::string, double> weakenedInMatch(const std::string& type, int level) {
+  const auto match = std::make_unique<emulator::Match>(1);
+  const bool isGrass = tables().row("BuildingBase", type)["attrAffect"].isList();
+  emulator::initWeatherAndGrassEffect(
+      *match, isGrass ? emulator::WeatherAndGrass{.grass = type, .grassLevel = level}
+                      : emulator::WeatherAndGrass{.weather = type, .weatherLevel = level});
+  std::map<std::string, double> weakened;
+  for (size_t i = 0; i < emulator::allAbilities.size(); ++i)
+    if (const double share = match->grassTechEffect.*emulator::allAbilities[i]; share > 0)
+      weakened[std::string(emulator::abilityNames[i])] = std::round(100 * share);
+  for (int i = 0; i < emulator::skillCount; ++i)
+    if (const auto skill = static_cast<emulator::SkillId>(i);
+        emulator::has(match->skillsWeakenedByWeather, skill))
+      weakened[std::string(emulator::skillIdText(skill))] = match->weatherEffectSkillDecrease;
+  return weakened;
+}
+
+TEST(ClubRules, GrassAndWeatherWeakenWhatTheirPagesSay) {
+  for (const auto& [type, row] : tables()["BuildingBase"].entries())
+    for (const auto& [weakened, amount] :
+         {std::pair{"attrAffect", "attrEffect"}, {"skillAffect", "skillEffect"}})
+      if (row[weakened].isList())
+        for (int level = 1; level <= 10; ++level) {
+          std::map<std::string, double> onPage;
+          for (const Value& each : row[weakened].items())
+            onPage[each.text()] = tables().row("Building", type)[level][amount].num();
+          EXPECT_EQ(onPage, weakenedInMatch(type.text(), level)) << type.text() << ' ' << level;
+        }
 }
 
 TEST(ClubRules, EveryFormationListsAll26Positions) {

@@ -54,7 +54,7 @@ Value makeGuildChallengeTeamTable(World& world, Rng&) {
                      {"power", level.power},
                      {"teamID", team},
                      {"settingID", team},
-                     {"teamName", base["name"]},
+                     {"teamName", base["fullName"]},
                      {"difficulty", level.strength.difficulty},
                      {"skillLv", level.strength.skillLv},
                      {"skillNumber", level.strength.skillNumber},

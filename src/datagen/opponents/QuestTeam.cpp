@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "datagen/opponents/Tables.h"
+#include "libs/Text.h"
 #include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "sides/Strength.h"
@@ -41,19 +42,19 @@ struct Competition {
   int nature;
   const char* round;
 };
-constexpr Competition league = {' ', QuestNatureType::LEAGUE, "matchday"};
+constexpr Competition league = {' ', QuestNatureType::LEAGUE, "Matchday"};
 constexpr Competition cups[] = {
-    {'S', QuestNatureType::SUPER_CUP, "super cup"},
-    {'N', QuestNatureType::NORMAL_CUP, "cup round"},
-    {'E', QuestNatureType::SMALL_EAR_CUP, "shield round"},
-    {'B', QuestNatureType::BIG_EAR_CUP, "crown round"},
+    {'S', QuestNatureType::SUPER_CUP, "Super Cup"},
+    {'N', QuestNatureType::NORMAL_CUP, "Cup Round"},
+    {'E', QuestNatureType::SMALL_EAR_CUP, "Shield Round"},
+    {'B', QuestNatureType::BIG_EAR_CUP, "Crown Round"},
 };
 
 struct Round {
   Competition competition;
   std::string number;
-  std::string name() const {
-    return competition.round + (competition.nature == QuestNatureType::SUPER_CUP ? "" : ' ' + number);
+  std::string name(const char* separator) const {
+    return competition.round + (competition.nature == QuestNatureType::SUPER_CUP ? "" : separator + number);
   }
 };
 
@@ -214,13 +215,17 @@ Value makeStageTable(World& world, Rng& rng) {
   Value table = Value::record();
   std::string previousId;
   for (const Stage& stage : stagesOf(world.list("Story"))) {
-    const std::string id = stage.id(), season = ", season " + std::to_string(stage.season()) + ", ";
-    const Value row = {{"questID", id},
-                       {"journeyID", stage.chapterId()},
-                       {"questNumber", std::to_string(stage.chapter) + '-' + std::to_string(stage.number)},
-                       {"questName", countries[stage.country()].name + season + stage.round.name()},
-                       {"preID", previousId},
-                       {"nextID", ""}};
+    const std::string id = stage.id(), season = std::to_string(stage.season());
+    const auto& [countryCode, countryName] = countries[stage.country()];
+    const Value row = {
+        {"questID", id},
+        {"journeyID", stage.chapterId()},
+        {"questNumber", std::to_string(stage.chapter) + '-' + std::to_string(stage.number)},
+        {"questName", std::string(countryCode) + " Season" + season + ' ' + stage.round.name("")},
+        {"fullName",
+         std::string(countryName) + ", season " + season + ", " + toLowerCase(stage.round.name(" "))},
+        {"preID", previousId},
+        {"nextID", ""}};
     addOpponent(row, stage, teams);
     addConditions(row, stage.special);
     addOccasion(row, stage, rng);

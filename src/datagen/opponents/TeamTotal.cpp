@@ -22,7 +22,7 @@ Value makeTeamTable(World& world, Rng&) {
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
     const std::string team = challengeCountryCode(challenge) + allStarsSuffix;
-    table.set(team, {{"teamName", challenge["name"]}, {"teamLogo", team}});
+    table.set(team, {{"teamName", challenge["fullName"]}, {"teamLogo", team}});
   }
   return table;
 }

@@ -3,7 +3,6 @@
 #include <array>
 #include <cmath>
 #include <functional>
-#include <map>
 #include <set>
 
 #include "datagen/people/EquipmentPlanner.h"
@@ -37,11 +36,6 @@ constexpr Quality qualities[] = {
 };
 constexpr int priceStep = 10000;
 constexpr int maxSkills = 6;
-
-const std::map<std::string, std::string> nationNames = {
-    {"CotedIvoire", "Ivory Coast"}, {"SouthKorea", "South Korea"}, {"NorthernIreland", "Northern Ireland"},
-    {"CostaRica", "Costa Rica"},    {"CongoDR", "DR Congo"},       {"Czech", "Czech Republic"},
-};
 
 const char* lineOf(const std::string& position) {
   if (position == "GK") return "GK";
@@ -91,7 +85,6 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
   const CollectibleFootballer& footballer = player.footballer;
   const Quality& level = qualities[quality];
   const std::string id = footballer.cardId(quality);
-  const auto nationName = nationNames.find(footballer.nation);
   const Value plusCard = player.profile["plus"];
   const bool isPlus = plusCard["quality"].num() == quality;
   // Special cards are neither in packs nor on the transfer market.
@@ -102,7 +95,7 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
                {"baseID", footballer.key},
                {"name", footballer.givenName + " " + footballer.key},
                {"name2", footballer.key},
-               {"nation", nationName == nationNames.end() ? footballer.nation : nationName->second},
+               {"nation", footballer.nation},
                {"nationIcon", footballer.nation},
                {"quality", quality},
                {"qualitySpecial", isPlus ? 1 : 0},
@@ -142,7 +135,7 @@ Value cardRow(FootballerTraits& player, int quality, bool hasPartners, const Equ
 
 Value makeCardTable(World& world, Rng& rng) {
   const Value profiles = world.list("Profiles"), styles = world.list("PlayingStyles");
-  const Value models = world.table("CardModel");
+  const Value models = world.table("CardModel"), nations = world.table("Nation");
   const EquipmentPlanner equipment(world);
   std::set<const CollectibleFootballer*> partners;
   for (const PartnerGroup& group : partnerGroups(world))
@@ -155,6 +148,8 @@ Value makeCardTable(World& world, Rng& rng) {
     for (const int quality : footballer.qualities) {
       const Value row = cardRow(player, quality, partners.contains(&footballer), equipment);
       row.set("height", models["M" + footballer.key]["height"]);
+      if (const Value name = nations[footballer.nation]["fullName"]; !name.isAbsent())
+        row.set("nation", name);
       rows[footballer.cardId(quality)] = row;
     }
   }

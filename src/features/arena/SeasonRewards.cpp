@@ -4,7 +4,9 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
 #include "game/pay/Price.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -34,14 +36,14 @@ struct SeasonRewardsView : View {
   Ui<ArenaBar> infoBar{this, "infoBar"};
   Ui<Node> rewardDisplayArea{this, "rewardDisplayArea"};
   Ui<ZoneSign> zone{rewardDisplayArea, "zone"};
-  Ui<Text> desc{rewardDisplayArea, "desc"};
+  Ui<ClarifiedText> desc{rewardDisplayArea, "desc"};
   Ui<Node> barArea{rewardDisplayArea, "barArea"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
 
   void initView(const Zone& shownZone, const Value& grades) {
     const int groupGrade = grades["stage"].toint();
     zone->initView(shownZone);
-    desc->set(describe(grades));
+    desc->set(describe(grades, ","), describe(grades, ", "));
     std::vector<Finish> finishes;
     for (const auto& [id, row] : tables()["ArenaScore"].entries()) finishes.push_back({id, row});
     refill<FinishRow>(*barArea, finishes, [&](FinishRow& row, const Finish& finish) {
@@ -50,15 +52,14 @@ struct SeasonRewardsView : View {
   }
 
  private:
-  static std::string describe(const Value& grades) {
-    std::string clubs;
+  static std::string describe(const Value& grades, const char* separator) {
+    std::vector<std::string> clubs;
     double count = 0;
     for (const Value& grade : grades["list"].items()) {
       count += grade["cnt"].num();
-      if (!clubs.empty()) clubs += ", ";
-      clubs += trans("arena_team_player", grade["cnt"], gradeStageName(grade["stage"].toint()));
+      clubs.push_back(trans("arena_team_player", grade["cnt"], gradeStageName(grade["stage"].toint())));
     }
-    return trans("arena_team_info", count, clubs, gradeStageName(grades["stage"].toint()));
+    return trans("arena_team_info", count, join(clubs, separator), gradeStageName(grades["stage"].toint()));
   }
 };
 

@@ -11,6 +11,7 @@
 #include "game/card/CardMedals.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -76,7 +77,8 @@ struct SkillRow : View {
 };
 
 struct TextRow : View {
-  Ui<Text> name{this, "name"}, value{this, "value"};
+  Ui<ClarifiedText> name{this, "name"};
+  Ui<Text> value{this, "value"};
 };
 
 struct MedalInfo : View {
@@ -106,7 +108,7 @@ struct MedalInfo : View {
       const auto [key, value] = medal.first(field);
       if (key.isAbsent()) return;
       const auto row = addPart<TextRow>(*rows, std::to_string(index++));
-      row->name->set(trans(titleKey) + ": " + nameOf(key));
+      row->name->set(trans(titleKey) + ":" + nameOf(key), trans(titleKey) + ": " + nameOf(key));
       row->value->set(valueOf(value));
     };
     const auto attribute = [](const Value& key) { return trans(key.text()); };

@@ -5,6 +5,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "core/tableText.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
 #include "game/card/SkillItemModel.h"
@@ -26,6 +27,8 @@ struct NationBox : View {
   Ui<Node> nations{this, "nations"};
 };
 
+Value nationName(const Value& row) { return tableText(row["nation"], row["fullName"]); }
+
 }  // namespace
 
 Value positionNamesByCode() {
@@ -45,7 +48,7 @@ Value qualityNamesByTag() {
 Value nationNamesByKey() {
   const Value texts = Value::record();
   for (const auto& [key, row] : tables()["Nation"].entries())
-    if (row["display"].num() == 1) texts.set(key, row["nation"]);
+    if (row["display"].num() == 1) texts.set(key, nationName(row));
   return texts;
 }
 
@@ -55,7 +58,7 @@ void NationItem::initView(const Value& key) {
   const Value row = tables()["Nation"][key.text()];
   flag->show(row.isRecord());
   flag->sprite = getNationIcon(key);
-  nation->set(row.isRecord() ? row["nation"].text() : trans("none"));
+  nation->set(row.isRecord() ? nationName(row).text() : trans("none"));
 }
 
 NationPicker::NationPicker() {

@@ -4,7 +4,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"
 #include "game/Screens.h"
@@ -70,7 +69,7 @@ struct Facility : VmButton {
 
   void initView(const Value& type) {
     const CourtBuildModel grounds;
-    title->set(tables()["BuildingBase"][type]["name"]);
+    title->set(getBuildName(type));
     level->set("Lv.", grounds.getBuildLevel(type));
     building->show(grounds.getBuildTime(type) > 0);
     onClick([type] { go(ChildBuilding, type); });
@@ -115,7 +114,7 @@ void BuildView::initView(const Value& type) {
              isUnderConstruction = grounds.getBuildTime(type) > 0;
   buildTitle->set(grounds.getBuildLevelStr(type));
   current->initView(type, level, "Lv.");
-  levelUpEffect->set(trans("levelup_desc", tables()["BuildingBase"][type]["fuctionDesc"]));
+  levelUpEffect->set(trans("levelup_desc", getBuildDescription(type)));
   levelUpEffect->show(!isTechnology(type));
   matchDesc->set(trans(isGrass(type.view()) ? "match_desc1" : "match_desc2"));
   matchDesc->show(isTechnology(type));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "core/tableText.h"
 #include "features/grounds/Construction.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Records.h"
@@ -87,6 +88,16 @@ Value buildingRow(const Value& type, int level) {
   return level < 0 ? Value() : tables()["Building"][type][level];
 }
 
+Value getBuildName(const Value& type) {
+  const Value row = tables()["BuildingBase"][type];
+  return tableText(row["name"], row["fullName"]);
+}
+
+Value getBuildDescription(const Value& type) {
+  const Value row = tables()["BuildingBase"][type];
+  return tableText(row["fuctionDesc"], row["clearDesc"]);
+}
+
 bool isGrass(std::string_view type) { return buildTypeOf(type).technology == Technology::Grass; }
 bool isWeather(std::string_view type) { return buildTypeOf(type).technology == Technology::Weather; }
 
@@ -140,7 +151,7 @@ void CourtBuildModel::setBuildLevel(const Value& type, int level) const {
 }
 
 std::string CourtBuildModel::getBuildLevelStr(const Value& type) const {
-  return tables()["BuildingBase"][type]["name"].text() + " Lv" + std::to_string(getBuildLevel(type));
+  return getBuildName(type).text() + " Lv" + std::to_string(getBuildLevel(type));
 }
 
 double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getConstructionEndTime()); }

@@ -27,6 +27,8 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
 }  // namespace CourtBuildType
 
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
+Value getBuildName(const Value& type);
+Value getBuildDescription(const Value& type);
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
 std::vector<std::string> getBuildChild(std::string_view parent);  // parts of the stadium, or technologies

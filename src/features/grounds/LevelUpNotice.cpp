@@ -1,5 +1,4 @@
 // Announces the new level of a building or technology, and its effect.
-#include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"
 #include "host/Labels.h"
@@ -13,7 +12,7 @@ namespace club::grounds {
 namespace {
 
 std::string descriptionOf(const Value& type, int level) {
-  const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
+  const std::string text = getBuildDescription(type).text();
   const GrassOrWeatherPenalty effect = getEffect(type, level);
   if (effect.amount == 0) return text;
   const std::string amount = " <color=red>" + penaltyAmountText(effect) + "</color>";
@@ -41,7 +40,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->normal->show(exists);
     view->max->show(!exists);
     view->optionIcon->sprite = getBuildIcon(type.view(), level);
-    view->name->set(tables()["BuildingBase"][type]["name"]);
+    view->name->set(getBuildName(type));
     view->optionDescText->set(descriptionOf(type, level));
     view->lvl->set("Lv", level);
   }

@@ -1,6 +1,5 @@
 // Shows the grass and the weather of a match in the Talmira League.
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "features/grounds/Technology.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
@@ -23,7 +22,7 @@ struct CourtPanel : View {
   Ui<Node> skillArea{this, "skillArea"};
 
   void initView(const Value& setting, const char* effectKey) {
-    const Value type = setting["type"], lvl = setting["lvl"], name = tables()["BuildingBase"][type]["name"];
+    const Value type = setting["type"], lvl = setting["lvl"], name = getBuildName(type);
     const GrassOrWeatherPenalty pitchEffect = getEffect(type, lvl.toint());
     const bool isActive = !isDefaultGrassOrWeather(type);
     icon->sprite = getTechnologyIcon(type.view());

@@ -1,7 +1,6 @@
 #include "features/grounds/Technology.h"
 
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
 #include "host/Labels.h"
@@ -44,7 +43,7 @@ void EffectView::initView(const GrassOrWeatherPenalty& effect) {
 
 void TechnologyView::initView(const Value& type, int lvl) {
   icon->sprite = getTechnologyIcon(type.view());
-  title->set(tables()["BuildingBase"][type]["name"]);
+  title->set(getBuildName(type));
   level->set("Lv", lvl);
   level->show(!isDefaultGrassOrWeather(type));
   defaultArea->show(isDefaultGrassOrWeather(type));

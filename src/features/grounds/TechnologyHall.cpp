@@ -1,6 +1,5 @@
 // Lets the player select and upgrade the grass and weather for matches.
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/MatchSettings.h"
 #include "host/Labels.h"
@@ -25,7 +24,7 @@ struct Tile : VmButton {
   void initView(const Value& type) {
     const CourtBuildModel grounds;
     const auto unlockCondition = grounds.isBuildUnlock(type);
-    title->set(tables()["BuildingBase"][type]["name"]);
+    title->set(getBuildName(type));
     level->set("Lv", grounds.getBuildLevel(type));
     upgrading->show(grounds.getBuildTime(type) > 0);
     lock->show(!unlockCondition.isMet);

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/Lang.h"
+#include "core/tableText.h"
 #include "features/activities/Activity.h"
 #include "features/letters/Letters.h"
 #include "features/story/Story.h"
@@ -42,7 +43,7 @@ std::string titleOf(const Condition& condition) {
     return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
   }
   const Value stage = story::Stage{condition.id}.row();
-  return stage["questNumber"].text() + ' ' + stage["questName"].text();
+  return stage["questNumber"].text() + ' ' + tableText(stage["questName"], stage["fullName"]).text();
 }
 
 bool isStageOpen(const Condition& condition) {

@@ -5,6 +5,7 @@
 
 #include "core/Config.h"
 #include "core/Lang.h"
+#include "core/tableText.h"
 #include "features/story/Play.h"
 #include "features/story/Sweep.h"
 #include "features/story/WantedItemPanel.h"
@@ -91,7 +92,7 @@ void StagePage::initView(const Stage& stage) {
   const bool isNewStage = stage != stage_;
   stage_ = stage;
   const Value row = stage.row();
-  stageName->set(row["questNumber"].text() + "  " + row["questName"].text());
+  stageName->set(row["questNumber"].text() + "  " + tableText(row["questName"], row["fullName"]).text());
   showOpponent();
   strengthNum->set(row["passEnergy"]);
   energyCost->set("energy: " + row["passEnergy"].text() + ", or " + row["failEnergy"].text() +

@@ -3,6 +3,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "core/tableText.h"
 #include "features/guild/Pages.h"
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
@@ -40,7 +41,7 @@ struct StageCard : View {
   void initView(const ChallengeStage& stage) {
     const Value row = tables()["GuildChallengeBase"][stage.id()];
     const bool isOpen = stage.isOpen();
-    name->set(row["name"]);
+    name->set(tableText(row["name"], row["fullName"]));
     name2->set(row["name2"]);
     tries->set("<i>" + trans("challenge_leftCount2", stage.attemptsLeft()) + "</i>");
     days->set("<i>" + trans("guild_challengeWeek") + namesOf(row["openTime"]) + ' ' +
