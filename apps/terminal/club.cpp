@@ -100,7 +100,7 @@ void handleEvent(const terminal::TerminalInput::InputEvent& event, terminal::Ter
     case Key::Leave: return terminal.leave();
     case Key::Terminate: return host().quit();
     case Key::Suspend: terminal.switchToShell(); return input.pause();
-    case Key::Resume: return terminal.redraw();
+    case Key::Redraw: return terminal.redraw();
     case Key::PasteTruncated: return terminal.say("Only the first ten pasted lines were used.");
     default:
       if (terminal.endsTyping(event)) input.clearPartialInput();

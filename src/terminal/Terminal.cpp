@@ -26,7 +26,7 @@ constexpr const char* help =
     "Space          pick up a player; Enter puts him down\n"
     "4 > 7          move 4 to 7, like dragging with the mouse\n"
     "3 hold         hold 3 until you press Enter, like holding the mouse button\n"
-    "q              quit\n"
+    "q              quit           Ctrl-L        draw the page again\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* selectHint = "Select something, or type its number or name.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};

@@ -23,15 +23,17 @@ constexpr size_t maxQueuedLines = 10;
 constexpr int framesAfterPaste = 10;
 constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
 
-constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
+constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP, SIGQUIT};
 volatile std::sig_atomic_t isReceived[NSIG] = {};
+
+bool endsGame(int signal) { return signal == SIGTERM || signal == SIGHUP || signal == SIGQUIT; }
 
 void handleSignals() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       isReceived[signal] = 1;
       // A second signal ends the program at once, in case it hangs.
-      if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
+      if (endsGame(signal)) std::signal(signal, SIG_DFL);
     });
 }
 
@@ -113,13 +115,13 @@ TerminalInput::~TerminalInput() {
 TerminalInput::InputEvent TerminalInput::next() {
   if (isInBackground(inputDescriptor_)) pause();
   read();
-  if (takeSignal(SIGTERM) || takeSignal(SIGHUP)) return {Key::Terminate};
+  if (takeSignal(SIGTERM) || takeSignal(SIGHUP) || takeSignal(SIGQUIT)) return {Key::Terminate};
   if (takeSignal(SIGINT) || std::exchange(hasInputEnded_, false)) {
     discardInput();
     return {Key::Leave};
   }
   if (takeSignal(SIGTSTP)) return {Key::Suspend};
-  if (takeSignal(SIGCONT)) return {Key::Resume};
+  if (takeSignal(SIGCONT)) return {Key::Redraw};
   if (!events_.empty()) {
     InputEvent event = std::move(events_.front());
     events_.pop_front();
@@ -157,7 +159,7 @@ void TerminalInput::read() {
 
 void TerminalInput::handleCharacter(char c) {
   constexpr char escape = '\033', backspace = '\b', erase = 127, eraseLine = 'U' - '@',
-                 endOfInput = 'D' - '@';
+                 endOfInput = 'D' - '@', redraw = 'L' - '@';
   if (!escapeSequence_.empty()) return addToEscapeSequence(c);
   if (c == escape)
     escapeSequence_ = c;
@@ -173,6 +175,8 @@ void TerminalInput::handleCharacter(char c) {
     removeLastCharacter(partialInput_);
   else if (c == eraseLine)
     partialInput_.clear();
+  else if (c == redraw)
+    events_.push_back({Key::Redraw});
   else if (c == endOfInput && partialInput_.empty())
     hasInputEnded_ = true;
   else if (std::iscntrl(static_cast<unsigned char>(c)) == 0)

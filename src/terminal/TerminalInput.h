@@ -37,9 +37,9 @@ class TerminalInput {
     MouseDrag,
     MouseRelease,
     Leave,      // Ctrl-C or Ctrl-D
-    Terminate,  // SIGTERM or SIGHUP
+    Terminate,  // Ctrl-\, SIGTERM or SIGHUP
     Suspend,    // Ctrl-Z
-    Resume,
+    Redraw,     // Ctrl-L, or after Ctrl-Z
     PasteTruncated,
   };
   struct CellPosition {

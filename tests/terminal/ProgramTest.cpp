@@ -129,9 +129,17 @@ TEST(Program, ControlSDoesNotFreezeTheGame) {
   EXPECT_THAT(program.until("PgDn"), HasSubstr("PgDn"));
 }
 
+TEST(Program, ControlLDrawsThePageAgain) {
+  const TemporaryFolder folder;
+  const Program program({CLUB, "--level", "20", folder.path});
+  program.until("?: help");
+  program.type("\f");
+  EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
+}
+
 TEST(Program, ExitsCleanlyAfterATerminationSignal) {
   const TemporaryFolder folder;
-  for (const int signal : {SIGTERM, SIGHUP}) {
+  for (const int signal : {SIGTERM, SIGHUP, SIGQUIT}) {
     Program program({CLUB, "--level", "20", folder.path});
     EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
     program.send(signal);

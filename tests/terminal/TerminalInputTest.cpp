@@ -35,9 +35,15 @@ TEST_F(TerminalInputTest, AnUnfinishedLineIsKeptUntilThePlayerPressesEnter) {
 }
 
 TEST_F(TerminalInputTest, RemovesControlCharactersFromTypedText) {
-  type("\033[A3\033[15~ \033OPAnn\f \033Zo\xC3\xAB\033[\n");
+  type("\033[A3\033[15~ \033OPAnn\v \033Zo\xC3\xAB\033[\n");
   EXPECT_EQ(input.next().key, Key::Up);
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
+}
+
+TEST_F(TerminalInputTest, ControlLKeepsTheTypedText) {
+  type("An\fn");
+  EXPECT_EQ(input.next().key, Key::Redraw);
+  EXPECT_EQ(input.partialInput(), "Ann");
 }
 
 TEST_F(TerminalInputTest, ReadsTheLeftMouseButtonAndTheWheel) {
@@ -79,7 +85,7 @@ TEST_F(TerminalInputTest, ReportsSignalsAndAClosedTerminal) {
   EXPECT_EQ(lines(), "4 ") << "Ctrl-C must discard the lines before it";
   std::raise(SIGTSTP);
   EXPECT_EQ(input.next().key, Key::Suspend);
-  for (const int ending : {SIGTERM, SIGHUP}) {
+  for (const int ending : {SIGTERM, SIGHUP, SIGQUIT}) {
     std::raise(ending);
     EXPECT_EQ(input.next().key, Key::Terminate);
   }
