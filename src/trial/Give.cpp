@@ -229,13 +229,17 @@ void TrialClub::requireBalance(const char* currency, double amount) const {
     throw Refused{"You don't have enough " + currencyName(currency) + '.'};
 }
 
-Value TrialClub::pay(const char* currency, double amount) const {
+Value TrialClub::invest(const char* currency, double amount) const {
   requireBalance(currency, amount);
   const double remaining = info[currency].num() - amount;
   info.set(currency, remaining);
-  const Value totalSpent = modeState("spent");
-  totalSpent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", remaining}};
+}
+
+Value TrialClub::pay(const char* currency, double amount) const {
+  const Value cost = invest(currency, amount), totalSpent = modeState("spent");
+  totalSpent.add(currency, amount);
+  return cost;
 }
 
 Value TrialClub::take(const char* kind, const Value& id, int count) const {

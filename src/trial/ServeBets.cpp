@@ -189,7 +189,7 @@ Value placeBet(const TrialClub& club, const Value& body) {
     sum += placedBet["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != notStarted) throw Refused{"This match has already started."};
   if (sum * bets::stakeUnit > limitOf(club)) throw Refused{"This bet is above your limit for the match."};
-  club.pay("m", units * bets::stakeUnit);
+  club.invest("m", units * bets::stakeUnit);
   deleteOldBets(quiz, club.now());
   const std::string id = betId(match, result);
   bets.set(id, {{"match", match}, {"result", result}, {"units", bets[id]["units"].num() + units}});

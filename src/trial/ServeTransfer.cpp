@@ -106,7 +106,7 @@ Value refresh(const TrialClub& club) {
 Value sign(const TrialClub& club, const Value& index) {
   const Value offer = marketOf(club)["cards"][index];
   if (!offer.isRecord() || offer["sign"].isTruthy()) throw Refused{"This player is no longer on offer."};
-  const Value cost = club.pay("m", offer["price"].num());
+  const Value cost = club.invest("m", offer["price"].num());
   const Value reply = club.give({{"card", makeItemList(offer["cid"])}});
   offer.set("sign", 1);
   reply.set("cost", cost);

@@ -46,6 +46,9 @@ class TrialClub {
 
   void requireBalance(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;  // refuses the request if the balance is too low
+  // Pays for something that the player can turn into money again, such as a bet. Events that reward spending
+  // ignore these payments. Otherwise, players could earn money without risk.
+  Value invest(const char* currency, double amount) const;
   // Returns the removed card, sticker or medal. For other items, returns how many are left.
   Value take(const char* kind, const Value& id, int count = 1) const;
 

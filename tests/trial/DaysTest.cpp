@@ -265,6 +265,23 @@ TEST_F(OverManyDays, ARebateCanBeCollectedOnlyAfterItsActivityEnds) {
       << "an uncollected rebate must come by mail";
 }
 
+// A bet on each result returns the whole stake on average, and footballers are sold for their transfer fee.
+TEST_F(OverManyDays, MoneyThatCanComeBackDoesNotCountTowardsTheSpendingRefund) {
+  club.info.set("m", 100'000'000);
+  const auto refundable = [&] { return activity("BelatedGift")["list"][1]["rebateConsumeNum"].num(); };
+  const double before = refundable();
+  const Value matches = activity("QuizLottery")["list"];
+  for (const int result : {1, 2, 3})
+    val("lottery/stake",
+        {{"matchId", matches[matches.size() - 1]["matchId"]}, {"matchResult", result}, {"stakeNumber", 1}});
+  const Value signedCard = val("transfer/sign", {{"pos", Value::list({1})}})["card"][0];
+  val("card/sell", {{"pcids", Value::list({signedCard["pcid"]})}});
+  EXPECT_EQ(club.info["m"], 97'000'000) << "after three bets of a million";
+  EXPECT_EQ(refundable(), before);
+  val("build/upgrade", {{"type", "Stadium"}});
+  EXPECT_EQ(refundable(), before + 97'000'000 - club.info["m"].num());
+}
+
 TEST_F(OverManyDays, UncollectedRewardsArriveByMailWhenTheirEventEnds) {
   preventLadderAttacks(club);
   val("activity/activityTimeLimitChallengeFight", {{"subId", 1}});
