@@ -244,11 +244,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
     if (grade == "bigSuccess") recordAchievement(club, "drill" + game.text());
     return outcomeOf(club, card, grade);
   });
-  server.on("littleGame/sweep", [=](const Value& body) {
+  server.on("littleGame/sweep", [=, &server](const Value& body) {
     if (club.info["lvl"].num() < tables()["LevelLimit"]["littleGameSweep"]["playerLevel"].num())
       throw Refused{"Your squad level is too low to skip drills."};
     const Value card = requireTrainee(club, body["gameID"], body["pcid"]);
     useTry(club, body["gameID"]);
+    if (body["gameID"] != quizGame) server.countAction("littleGame/play");  // skipped drills count for tasks
     return outcomeOf(club, card, "success");
   });
   server.on("littleGame/beginAnswer", [=](const Value& body) { return beginQuiz(club, body["pcid"]); });

@@ -269,6 +269,19 @@ TEST_F(TrialTasks, SingleAndTenfoldDrawsBothCountTowardsTheDailyTask) {
   }
 }
 
+TEST_F(TrialTasks, SkippedDrillsCountTowardsTasksButSkippedQuizzesDoNot) {
+  const Value defender = club.card("Ardoisier4", {.lvl = 20, .upgrade = 3});
+  const auto skip = [&](const char* game) {
+    EXPECT_EQ(ask(server, "littleGame/sweep", {{"gameID", game}, {"pcid", defender["pcid"]}}).refusal, "");
+  };
+  skip("501");
+  EXPECT_EQ(task("716")["value"], 0);
+  skip("301");
+  skip("301");
+  EXPECT_EQ(task("716")["value"], 2);
+  EXPECT_EQ(task("2312", "New")["value"], 1);
+}
+
 TEST_F(TrialTasks, AbandonedMatchesDoNotCountTowardsTasks) {
   ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
   const Value stage = {{"qid", "Q101"}}, rival = {{"pid", "manager3"}};
