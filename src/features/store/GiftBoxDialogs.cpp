@@ -31,6 +31,9 @@ constexpr const char* dailyGift = "20101";
 
 Task<> payInBlackDiamonds(GiftBoxOffer box, Deferred<Value> goods) {
   const Reply reply = co_await buyGiftBoxByBlackDiamond(box.id());
+  if (reply.success)
+    report("ConsumeBlackDiamond", "1", box.price(),
+           EconomyCategory{.phylum = "store", .classfield = "giftBox", .genus = box.id()});
   goods.give(reply.success ? grantBoughtBox(reply.val) : Value());
 }
 
@@ -48,13 +51,6 @@ Deferred<Value> buy(GiftBoxOffer box) {
   launch(payInBlackDiamonds(box, goods));
   return goods;
 }
-
-REPORTS({buyGiftBoxByBlackDiamond.path, [](const Reply& reply) {
-           const double cost = balanceOf("bkd") - reply.val["bkd"].num();
-           report(
-               "ConsumeBlackDiamond", "1", cost,
-               EconomyCategory{.phylum = "store", .classfield = "giftBox", .genus = reply.body["product"]});
-         }});
 
 // ---- The dialogs ----
 

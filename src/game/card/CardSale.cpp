@@ -12,6 +12,13 @@
 namespace club {
 namespace {
 constexpr Endpoint cardSell{"card/sell", "pcids"};
+
+// A server that has sold all cards may leave out `pcids`. If it has sold none, the money is missing, too.
+Value soldCards(const std::vector<Value>& chosenPcids, const Value& reply) {
+  const bool isListLeftOut = !reply.has("pcids") && reply["m"].num() > 0;
+  return isListLeftOut ? Value::list(chosenPcids) : reply["pcids"];
+}
+
 }  // namespace
 
 double salePrice(const std::vector<Value>& pcids) {
@@ -31,7 +38,7 @@ Task<bool> sellCards(std::vector<Value> pcids, std::string questionKey) {
   const Reply reply = co_await cardSell(Value::list(pcids));
   if (!reply.success) co_return false;
   UISoundManager::play("Player/sellPlayerSuccess");
-  PlayerCardsMapModel().removeCardData(reply.val["pcids"]);
+  PlayerCardsMapModel().removeCardData(soldCards(pcids, reply.val));
   showReward({{"m", reply.val["m"].num()}});
   co_return true;
 }

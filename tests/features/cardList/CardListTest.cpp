@@ -132,6 +132,18 @@ TEST_F(CardListTest, APartlyFailedSaleStillClearsTheSelection) {
   EXPECT_FALSE(c.isVisible(cell(kept["pcid"]) + "/sell"));
 }
 
+TEST_F(CardListTest, SoldCardsDisappearEvenIfTheServerDoesNotListThem) {
+  const Value sold = recruit("Maravel5");
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/sell");
+  tap(cell(sold["pcid"]));
+  server.once("card/sell", {.val = {{"m", 5}}});
+  tap("btnSell");
+  tap("button2");
+  EXPECT_FALSE(PlayerCardsMapModel().getCardData(sold["pcid"]).isRecord());
+}
+
 TEST_F(CardListTest, RemovedCardsAreDeselected) {
   const Value gone = recruit("Maravel5"), stays = recruit("Maravel4");
   logInAgain();

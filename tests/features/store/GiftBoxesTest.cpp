@@ -1,9 +1,12 @@
 #include "features/store/Shopping.h"
+#include "support/ToldOutside.h"
 
 namespace club::store {
 namespace {
 
 struct GiftBoxesTest : Shopping {
+  using Shopping::Shopping;
+
   void tapBox(const std::string& name) {
     for (int index = 0; index < 10; ++index)
       if (const std::string tile = "giftBoxItemList/" + std::to_string(index);
@@ -29,6 +32,23 @@ TEST_F(GiftBoxesTest, BoxesAreDeliveredOnlyOnceDespiteALostReply) {
   EXPECT_EQ(balanceOf("bkd"), 380);
   EXPECT_EQ(ItemsMapModel.getNum(104), 4);
   expectSettled();
+}
+
+struct Publisher {
+  ToldOutside told;
+  Publisher() { told.answers.set("HasTapjoySDK", true); }
+};
+struct GiftBoxReports : Publisher, GiftBoxesTest {
+  GiftBoxReports() : GiftBoxesTest(told.by({})) {}
+};
+
+TEST_F(GiftBoxReports, ContainThePriceEvenIfTheServerLeavesOutTheNewBalance) {
+  open(Shop, "giftBox");
+  tapBox("Starter Box");
+  server.once("store/buyGiftBoxByBlackDiamond", {.val = {{"contents", {{"item", makeItemList(104)}}}}});
+  tap("confirmBtn");
+  EXPECT_THAT(told.lines("Tapjoy_ConsumeBlackDiamond"),
+              testing::ElementsAre("Tapjoy_ConsumeBlackDiamond 1 20 "));
 }
 
 TEST_F(GiftBoxesTest, AMonthCardCanBeBoughtOnlyOnce) {
