@@ -134,8 +134,9 @@ struct ShopCtrl : CtrlOf<ShopView> {
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
 
-LABELS({"LadderShopMainCtrl", "arena store"}, {"LadderShopRefreshDialog", "refresh goods"},
-       {"btnRenew", "refresh"});
+// The player can buy any quantity of an item, but only in a single purchase.
+LABELS({"LadderShopMainCtrl", "arena store"}, {"LadderShopBoard/btnBuy", "buy once"},
+       {"LadderShopRefreshDialog", "refresh goods"}, {"btnRenew", "refresh"});
 
 }  // namespace
 }  // namespace club::ladder
