@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "core/tableText.h"
 #include "features/arena/ArenaBar.h"
 #include "game/Screens.h"
 #include "game/items/ItemBox.h"
@@ -40,7 +41,7 @@ struct OfferRow : View {
                                                   {this, boxBackgrounds[3]}};
 
   void initView(const Value& offer) {
-    name->set(offer["name"]);
+    name->set(tableText(offer["name"], offer["fullName"]));
     price->setCount(offer["price"]["num"]);
     price->currency = offer["price"]["type"].text();
     moneyIcon->sprite = currencyIcon(price->currency);

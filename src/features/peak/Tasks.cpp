@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "core/Tables.h"
+#include "core/tableText.h"
 #include "features/peak/Peak.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Purchase.h"
@@ -42,7 +43,7 @@ struct TaskRow : View {
     const double needed = task["condition"].num();
     const int status = task["status"].toint();
     title->set(rowOf(task)["title"]);
-    desc->set(rowOf(task)["desc"]);
+    desc->set(tableText(rowOf(task)["desc"], rowOf(task)["clearDesc"]));
     progress->set(Value(count).text() + "/" + Value(needed).text());
     progressBar->fill = needed > 0 ? std::min(1.0, count / needed) : 1;
     receiveBtn->show(status != RewardStatus::Received);

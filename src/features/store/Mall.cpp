@@ -3,6 +3,7 @@
 
 #include "core/Config.h"
 #include "core/Tables.h"
+#include "core/tableText.h"
 #include "features/cardList/PieceStore.h"
 #include "features/store/Pages.h"
 #include "game/AssetFinder.h"
@@ -35,6 +36,7 @@ struct Item {
   Value id, row;
   Value record;  // the server's record: {cnt, isFirst}
 
+  Value name() const { return tableText(row["name"], row["fullName"]); }
   int boughtCount() const { return record["cnt"].toint(); }
   int limit() const { return row["timesLimit"].toint(); }
   double price() const { return priceAfterPurchases(boughtCount(), row["price"]); }
@@ -47,7 +49,7 @@ struct Item {
             .limitType = row["limitType"].toint(),
             .limit = limit(),
             .boughtCount = boughtCount(),
-            .packName = row["name"].text()};
+            .packName = name().text()};
   }
 };
 
@@ -74,7 +76,7 @@ struct ItemRow : View {
 
   void initView(const Item& item) {
     const StorePicture picture = getStoreItemIcon(item.row["picIndex"]);
-    itemName->set(item.row["name"]);
+    itemName->set(item.name());
     itemDesc->set(limitText(item.row["limitType"], item.limit() - item.boughtCount(), item.limit()));
     itemPrice->setCount(item.price());
     itemImage->sprite = picture.path;
