@@ -10,6 +10,7 @@
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
@@ -40,14 +41,15 @@ std::array<Coupon, 2> couponsFor(const CardModel& card) {
 // ---- One offer ----
 
 struct CouponButton : VmButton {
-  Ui<Text> desc{this, "desc"};
+  Ui<ClarifiedText> desc{this, "desc"};
   Ui<PriceTag> price{this, "price"};
   Ui<Image> icon{this, "icon"};
   Ui<TerminalLabel> noCoupon{this, "(you need a coupon)"};
 
   void initView(const Coupon& coupon, double fullPrice) {
-    // In the table, a `discount` of 8 means 80% of the price, so the player saves 20%.
-    desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));
+    // A `discount` of 8 means 80% of the price, so the player saves 20%.
+    const Value discount = coupon.row["discount"];
+    desc->set(trans("luckyWheel_buyWithCoupon", discount), Value(10 - discount.num()).text() + "0% off");
     price->setCount(priceWithCoupon(fullPrice, coupon.row));
     icon->sprite = couponIcon(coupon.id);
     const bool hasCoupon = LuckyWheel::current().coupons(coupon.id) >= 1;
