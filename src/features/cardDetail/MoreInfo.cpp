@@ -193,6 +193,7 @@ struct BoardView : DialogView {
   Ui<CardName> name{cardRoot, "name"};
   Ui<Text> owned{cardRoot, "owned"};
   Ui<Node> collected{cardRoot, "collected"};
+  Ui<TerminalLabel> ownedBefore{cardRoot, "(owned before)"};
   Ui<BackButton> btnClose{this, "btnClose"};
 
   void openTab(const Value& tab) {
@@ -222,7 +223,8 @@ struct BoardCtrl : CtrlOf<BoardView> {
     view->card->initView(card);
     view->name->set(card.getName());
     view->owned->set(trans(access["own"].isTruthy() ? "have_own_player" : "do_not_have_player"));
-    view->collected->show(access["collected"].isTruthy() && !access["own"].isTruthy());
+    view->collected->show(access["collected"].isTruthy());
+    view->ownedBefore->show(access["collected"].isTruthy() && !access["own"].isTruthy());
   }
 };
 SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
@@ -247,8 +249,7 @@ LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"c
        {"PlayerInstruction/height", "height # cm"}, {"CardMoreInfo/scoutLevel", "needs #"});
 
 ICON_LABELS({"listPanel/none", "This player has no partners or letters."}, {"byScout", "From your scouts"},
-            {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(still locked)"}, {"collected", "(owned before)"},
-            {"wanted/finished", "(found)"});
+            {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(still locked)"}, {"wanted/finished", "(found)"});
 
 }  // namespace
 }  // namespace club::cardDetail
