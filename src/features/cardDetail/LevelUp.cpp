@@ -48,8 +48,8 @@ double experienceOf(const ExpItem& item) {
 }
 
 struct ExpItemButton : VmButton {
-  Ui<Text> count{this, "count"}, worth{this, "worth"};
-  Ui<TerminalOnlyText> lostExp{this, "lostExp"};
+  Ui<Text> count{this, "count"};
+  Ui<TerminalOnlyText> worth{this, "worth"}, lostExp{this, "lostExp"};
   Ui<Animator> light{this, "light"};
   ExpItemButton() {
     for (const ExpItem& item : expItems) light->add({item.light, 0.5});

@@ -14,6 +14,7 @@
 #include "game/redDot/RedDot.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
@@ -79,7 +80,7 @@ struct ModeBox : View {
   Ui<VmButton> enterBtn{this, "enterBtn"};
   Ui<Node> redPoints{enterBtn, "redPoints"};
   Ui<Node> flash{this, "flash"}, title{this, "title"};
-  Ui<Text> opensAt{this, "opensAt"};
+  Ui<TerminalOnlyText> opensAt{this, "opensAt"};
 
   void showLock(const char* feature) {
     const bool isOpen = isUnlocked(feature);

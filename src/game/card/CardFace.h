@@ -55,7 +55,7 @@ class CircleCardItem : public View {
   Ui<Image> ascend{ascendArea, "ascend"};
 };
 
-struct QualityText : Text {};  // such as "S+"
+struct QualityText : TerminalOnlyText {};  // such as "S+"; on phones, a picture shows the quality
 
 class SmallCardItem : public View {
  public:
@@ -63,7 +63,7 @@ class SmallCardItem : public View {
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<QualityText> grade{this, "grade"};  // only in the terminal
+  Ui<QualityText> grade{this, "grade"};
 };
 
 struct CardFace {
