@@ -56,7 +56,7 @@ TEST_F(StatePanel, EffectsSurviveAChangeOfPositionButNotASubstitution) {
 TEST_F(StatePanel, ShowsTheEffectsOfWeatherAndGrass) {
   for (const auto& [key, value] : Value{{"weatherTech", "Rain"},
                                         {"weatherTechLvl", 2},
-                                        {"grassTech", "Mixed"},
+                                        {"grassTech", "NatureShort"},
                                         {"grassTechLvl", 0},
                                         {"playerBuff", "Atk10"}}
                                       .entries())
@@ -68,7 +68,7 @@ TEST_F(StatePanel, ShowsTheEffectsOfWeatherAndGrass) {
   EXPECT_EQ(c.text("weather/level"), "Lv2");
   EXPECT_EQ(c.find("skillGroup")->children().size(), 3u);
   EXPECT_FALSE(c.isVisible("grass/level"));
-  EXPECT_EQ(c.text("grassDesc"), " visiting squad's Overall Stats reduced");
+  EXPECT_EQ(c.text("grassDesc"), " visiting squad's Dribble reduced");
   EXPECT_TRUE(c.isVisible("atkBuffTxt"));
   EXPECT_FALSE(c.isVisible("defBuffTxt"));
 }
