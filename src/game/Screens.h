@@ -135,7 +135,10 @@ inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActi
 inline constexpr Dialog<void(Value profile, Value pid, Value sid)> PeakProfile{
     "ui/controllers/playerDetail/PeakPlayerDetailCtrl"};
 inline constexpr Scene<void()> Friends{"ui/controllers/friends/FriendsMainCtrl"};
-// Channels: 1 world, 2 guild, 3 private with `partner` {pid, sid, name, logo, lvl}, 4 all servers
+namespace chat {
+enum Channel { World = 1, Guild = 2, Private = 3, AllServers = 4 };
+}
+// A private chat has a partner: {pid, sid, name, logo, lvl}.
 inline constexpr Dialog<void(int channel, Value partner)> Chat{"ui/controllers/chat/ChatMainCtrl"};
 
 // ---- Activities ----

@@ -1,6 +1,6 @@
 #include "terminal/MoneyShop.h"
 
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "host/NativeEvents.h"
 #include "host/NativeNames.h"
 #include "libs/Text.h"

@@ -116,6 +116,27 @@ TEST(CodeRules, ALayerIncludesOnlyTheLayersBelowIt) {
     }
 }
 
+// Nobody could change such features one at a time. Code that they share belongs in `game`.
+TEST(CodeRules, FeaturesDontIncludeEachOtherInCircles) {
+  const std::regex include(R"re(#include "features/(\w+)/)re");
+  std::map<std::string, std::set<std::string>> includedFeatures;
+  for (const auto& path : filesOf("features")) {
+    const std::string feature = path.lexically_relative(PROJECT_DIR "/src/features").begin()->string(),
+                      text = textOf(path);
+    for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found)
+      if ((*found)[1] != feature) includedFeatures[feature].insert((*found)[1]);
+  }
+  EXPECT_GT(includedFeatures.size(), 10u);
+  // A feature in a circle always includes another that is still in the map.
+  const auto isOutsideCircles = [&](const auto& entry) {
+    return std::ranges::none_of(entry.second, [&](const std::string& other) { return includedFeatures.contains(other); });
+  };
+  while (std::erase_if(includedFeatures, isOutsideCircles) > 0) {
+  }
+  for (const auto& [feature, others] : includedFeatures)
+    ADD_FAILURE() << feature << " includes " << join({others.begin(), others.end()}, ", ");
+}
+
 // State that a restart must forget belongs to a service (host/Session.h). These variables belong to the
 // process.
 TEST(CodeRules, MutableStaticVariablesMustBeOnTheAllowedList) {

@@ -1,11 +1,11 @@
 // Requests whose bodies need more than the names of their fields.
 #include <gtest/gtest.h>
 
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "features/draw/Draw.h"
 #include "features/escorts/Tours.h"
 #include "features/founding/Requests.h"
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 #include "features/login/Requests.h"
 #include "features/peak/Peak.h"
 #include "game/requests/Shared.h"
@@ -74,9 +74,9 @@ TEST(RequestBodies, CrestsAndKitsMatchTheServersFormat) {
 
 TEST(RequestBodies, DeviceDetailsMatchTheServersFormat) {
   Client c(phone());
-  const std::string id = login::morvid(), common = R"("morvid":")" + id + '"';
+  const std::string id = morvid(), common = R"("morvid":")" + id + '"';
   EXPECT_EQ(id.size(), 32);
-  EXPECT_EQ(login::morvid(), id);
+  EXPECT_EQ(morvid(), id);
   expectBody(payInit("p", true), "pay/init",
              R"({"product":"p","notfull18":0,"device":{)" + common +
                  R"(,"udid":"U","model":"P8","width":1920,"height":1080,"pf":"Linux"}})");

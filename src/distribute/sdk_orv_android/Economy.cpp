@@ -2,7 +2,7 @@
 #include <ctime>
 
 #include "distribute/sdk_orv_android/SdkHandlers.h"
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
@@ -37,9 +37,9 @@ void reportEconomy(const Args& arguments) {
       {"extra", "download_from:" + natevt().trig(native::SDK_GetChannel).text() +
                     ",user_level:" + std::to_string(PlayerInfoModel().getLevel())},
       {"udid", natevt().trig(native::GetUDID)},
-      {"roleid", login::morvid()},
+      {"roleid", morvid()},
   };
-  if (!entry.has("udid")) entry.set("udid", login::morvid());
+  if (!entry.has("udid")) entry.set("udid", morvid());
   natevt().trig(native::SDK_PelloryBIReport, "Economy", toJson(entry));
 }
 

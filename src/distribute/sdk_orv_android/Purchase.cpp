@@ -1,7 +1,7 @@
 // Real-money purchases. The game server creates an order, the publisher's software collects the money, and
 // the client polls the game server until the items have arrived.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"

@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "core/Lang.h"
-#include "features/home/EnterBtnGroup.h"
+#include "game/account/HomeEvents.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/items/ClaimButton.h"
@@ -86,7 +86,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
     const Value flags = stored::EventButtonVisibility.get().clone();
     flags.set("sevenDayShow", false);
     stored::EventButtonVisibility.set(flags);
-    sendSafely(home::RefreshHomeEnterBtnState);
+    sendSafely(RefreshHomeEnterBtnState);
   }
 };
 SCREEN(SevenDays, SevenDaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SevenDayBroad.prefab");

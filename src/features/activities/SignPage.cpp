@@ -1,6 +1,6 @@
 // The daily sign-in on the page of activities
 #include "features/activities/Kinds.h"
-#include "features/activities/SignInCalendar.h"
+#include "game/account/SignInCalendar.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::activities {

@@ -1,12 +1,13 @@
 // Tells the player how many sign-ins are left until a footballer joins his club.
 #include "core/Lang.h"
-#include "features/activities/SignModel.h"
 #include "game/card/CardModel.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::activities {
 namespace {
+
+constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignTipView : DialogView {
   Ui<Text> txtDialog{this, "txtDialog"};

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/Config.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "libs/Text.h"
 #include "tessel/Screen.h"
 

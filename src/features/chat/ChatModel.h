@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "game/Screens.h"
 #include "tessel/Request.h"
 
 namespace club::chat {
@@ -18,8 +19,6 @@ inline constexpr Endpoint sendGuildMessage = Endpoint{"msg/sendGuild", "msg"}.as
 inline constexpr Endpoint sendGlobalMessage = Endpoint{"msg/sendAllServer", "msg"}.asPrivate();
 inline constexpr Endpoint openRedEnvelope{"guild/openRedEnvelope", "id", "type"};
 inline constexpr Endpoint viewRedEnvelope{"guild/viewRedEnvelope", "id", "type"};
-
-enum Channel { World = 1, Guild = 2, Private = 3, AllServers = 4 };
 
 struct Conversation {
   int channel = World;

@@ -1,6 +1,6 @@
 // Debugging commands, in a panel on the login screen
 #include "core/Config.h"
-#include "features/login/HostFacts.h"
+#include "game/account/ClientFields.h"
 #include "host/Controls.h"
 #include "host/Host.h"
 #include "host/Labels.h"
@@ -20,7 +20,7 @@ constexpr std::string_view switchServer = "switchserver:";
 
 Request checkCheat() {
   return Request(config().accountServerUrl + "device/cheat",
-                 login::clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
+                 clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
       .asQuery();
 }
 
@@ -90,7 +90,7 @@ struct CheatPanel : View {
 
   Task<> showDevice() {
     const Value facts =
-        login::clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver",
+        clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver",
                              "flags", "udid", "mac", "imei", "bichannel", "app", "appver"});
     facts.set("appname", natevt().trig(native::SDK_GetAppName));
     facts.set("appvername", natevt().trig(native::SDK_GetAppVerName));

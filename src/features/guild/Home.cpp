@@ -1,6 +1,5 @@
 // The home screen of the player's guild
 #include "core/Format.h"
-#include "features/chat/ChatModel.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
 #include "features/guild/Pages.h"

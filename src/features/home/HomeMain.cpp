@@ -3,8 +3,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/charge/RealMoney.h"
-#include "features/chat/ChatModel.h"
+#include "game/pay/RealMoney.h"
 #include "features/home/Banners.h"
 #include "features/home/EnterBtnGroup.h"
 #include "features/home/FirstTeam.h"

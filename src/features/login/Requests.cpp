@@ -1,7 +1,7 @@
 #include "features/login/Requests.h"
 
 #include "core/Tables.h"
-#include "features/login/HostFacts.h"
+#include "game/account/ClientFields.h"
 #include "host/Host.h"
 #include "tessel/StoreKeys.h"
 

@@ -1,5 +1,5 @@
 // The daily sign-in, which opens after the login
-#include "features/activities/SignInCalendar.h"
+#include "game/account/SignInCalendar.h"
 #include "features/login/SignPlateView.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
@@ -10,7 +10,7 @@ namespace club::login {
 namespace {
 
 struct SignBoard : DialogView {
-  Ui<activities::SignInCalendar> calendar{this, "calendar"};
+  Ui<SignInCalendar> calendar{this, "calendar"};
   Ui<BackButton> btnClose{this, "btnClose"};
 };
 
@@ -19,7 +19,7 @@ struct SignPlateCtrl : CtrlOf<SignBoard> {
 
   void refresh() override { view->calendar->initView({SignPlate.read(args)}); }
   void onEnterScene() override {
-    whileShown.on(activities::SignDay_Change, [this] { close(); });
+    whileShown.on(SignDay_Change, [this] { close(); });
   }
 };
 

@@ -2,13 +2,13 @@
 #pragma once
 
 #include "core/Callback.h"
-#include "features/activities/SignInCalendar.h"
+#include "game/account/SignInCalendar.h"
 
 namespace club::login {
 
 struct SignPlateView : View {
   Ui<VmButton> clickArea{this, "clickArea"};
-  Ui<activities::SignInCalendar> signView{this, "signView"};
+  Ui<SignInCalendar> signView{this, "signView"};
   Callback<> clickBack;
 
   void start() override {

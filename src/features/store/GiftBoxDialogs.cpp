@@ -1,7 +1,7 @@
 // The dialogs that sell gift boxes and the month card
 #include "core/Format.h"
 #include "core/Tables.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "features/store/GiftBox.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"

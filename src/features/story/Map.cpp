@@ -1,5 +1,5 @@
 // The story's map, a book with a chapter's stages on the left and the selected stage on the right
-#include "features/letters/Arrival.h"
+#include "features/story/LetterArrival.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
 #include "features/story/StagePage.h"
@@ -124,7 +124,7 @@ Task<> showLetterArrival() {
   const SceneInfo* scene = scenes().curSceneInfo();
   const auto map = scene ? std::dynamic_pointer_cast<MapCtrl>(scene->ctrl) : nullptr;
   if (!map) co_return;
-  co_await letters::showArrival(map->view->playerLetterBtn->toScreen());
+  co_await flyLetterTo(map->view->playerLetterBtn->toScreen());
   map->run(map->flashLetters());
 }
 

@@ -4,7 +4,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "features/story/Story.h"
 #include "features/tasks/TaskLinks.h"
 #include "game/Screens.h"

@@ -3,7 +3,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"

@@ -12,6 +12,9 @@ namespace club {
 // Sent when the reply to `playerHomeEvent` has updated `stored::IsShareTaskComplete`.
 inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
+// Sent when all first-week gifts have been collected
+inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
+
 struct PlayerHomeEventModel {
   const Value data = stored::HomeEvents.get();
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Currency.h"
 #include "support/Player.h"

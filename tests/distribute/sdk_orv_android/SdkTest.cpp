@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
@@ -46,7 +46,7 @@ TEST_F(Publisher, IsToldAboutDiamondsGainedAndSpent) {
                           {"economyTime", "07:30:00"},
                           {"extra", "download_from:c9,user_level:12"},
                           {"udid", "u1"},
-                          {"roleid", login::morvid()}};
+                          {"roleid", morvid()}};
   EXPECT_EQ(entry, expected) << dumpq(entry);
 
   report("GetDiamond", "1", 0.5);

@@ -5,7 +5,7 @@
 #include "core/Tables.h"
 #include "features/activities/Activity.h"
 #include "features/activities/Kinds.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 #include "support/Player.h"
 #include "tessel/Startup.h"
 #include "trial/GameServer.h"
@@ -70,7 +70,7 @@ TEST_F(DebugPanel, ChecksPermissionEachTimeTheCodeIsEntered) {
 TEST_F(DebugPanel, ShowsDeviceDetailsWithoutSecrets) {
   typeCode("ABCDAAAACC");
   EXPECT_THAT(c.text("info"), testing::HasSubstr("Model 5"));
-  for (const std::string& secret : {std::string("u-secret"), login::morvid()})
+  for (const std::string& secret : {std::string("u-secret"), morvid()})
     EXPECT_THAT(c.text("info"), testing::Not(testing::HasSubstr(secret)));
   c.seconds(16);
   EXPECT_FALSE(c.isVisible("infoArea"));

@@ -52,7 +52,7 @@ TEST_F(LoginPlates, DialogsAfterLoginOpenOneAtATime) {
 TEST_F(LoginPlates, TappingTheSignInCalendarRunsItsCallback) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
-  plate->signView->initView(activities::SignModel{calendar(6)});
+  plate->signView->initView(SignModel{calendar(6)});
   bool isTouched = false;
   plate->clickBack = [&] { isTouched = true; };
   c.frames(2);

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 #include "features/login/LoginModel.h"
 #include "features/login/Requests.h"
 #include "game/Screens.h"

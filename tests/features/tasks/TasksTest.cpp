@@ -1,5 +1,5 @@
 #include "core/Tables.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/team/PlayerTeamsModel.h"

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "core/Tables.h"
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"

@@ -1,11 +1,11 @@
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 
 #include <random>
 
 #include "host/Host.h"
 #include "libs/Text.h"
 
-namespace club::login {
+namespace club {
 
 // Earlier versions saved a single id. It now belongs to the first account server that the player chooses.
 std::string morvid() {
@@ -27,4 +27,4 @@ std::string morvid() {
   return id;
 }
 
-}  // namespace club::login
+}  // namespace club

@@ -1,11 +1,11 @@
-#include "features/letters/Arrival.h"
+#include "features/story/LetterArrival.h"
 
 #include "host/Labels.h"
 #include "host/Tween.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club::letters {
+namespace club::story {
 namespace {
 
 constexpr double showTime = 1, flyTime = 0.3, pauseTime = 0.1;  // seconds
@@ -20,7 +20,7 @@ REGISTER_VIEW(ArrivalView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/Pla
 
 }  // namespace
 
-Task<> showArrival(Vec2 destination) {
+Task<> flyLetterTo(Vec2 destination) {
   const auto view = dialogs().showDialog<ArrivalView>({.touchClose = false, .withShadow = false});
   if (!view) co_return;
   co_await view->animator->play("MoveIn");
@@ -33,4 +33,4 @@ Task<> showArrival(Vec2 destination) {
 
 LABELS({"PlayerLetterTrigger", "new letter"});
 
-}  // namespace club::letters
+}  // namespace club::story

@@ -5,11 +5,11 @@
 #pragma once
 
 #include "core/Scope.h"
-#include "features/activities/SignModel.h"
+#include "game/account/SignModel.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
 
-namespace club::activities {
+namespace club {
 
 class SignInCalendar : public View {
  public:
@@ -33,4 +33,4 @@ class SignInCalendar : public View {
   void updateSignInStatus(const SignModel& model);
 };
 
-}  // namespace club::activities
+}  // namespace club

@@ -1,4 +1,4 @@
-#include "features/activities/SignModel.h"
+#include "game/account/SignModel.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "libs/Order.h"
 #include "tessel/Request.h"
 
-namespace club::activities {
+namespace club {
 namespace {
 
 constexpr Endpoint activitySign{"activity/sign"};
@@ -38,4 +38,4 @@ std::vector<Value> SignModel::getSignSortData() const {
 
 void signIn(const SignModel& calendar) { launch(sign(calendar.data)); }
 
-}  // namespace club::activities
+}  // namespace club

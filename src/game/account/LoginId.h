@@ -2,9 +2,9 @@
 
 #include <string>
 
-namespace club::login {
+namespace club {
 
 // Returns the secret id that logs in a player without an account. Each chosen account server gets its own.
 std::string morvid();
 
-}  // namespace club::login
+}  // namespace club

@@ -1,8 +1,8 @@
-#include "features/charge/RealMoney.h"
+#include "game/pay/RealMoney.h"
 
 #include <memory>
 
-#include "features/login/HostFacts.h"
+#include "game/account/ClientFields.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
@@ -59,7 +59,7 @@ Request payInit(const Value& product, bool isAdult) {
   return {"pay/init",
           {{"product", product},
            {"notfull18", isAdult ? 0 : 1},
-           {"device", login::clientFields(login::deviceFieldNames)}}};
+           {"device", clientFields(deviceFieldNames)}}};
 }
 
 Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer) {

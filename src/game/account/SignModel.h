@@ -5,14 +5,11 @@
 
 #include "core/EventSystem.h"
 #include "libs/Value.h"
-#include "tessel/Screen.h"
 
-namespace club::activities {
+namespace club {
 
 // Sent after a sign-in, with `SignModel::data`
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
-
-inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {
   const Value data;  // {isSigned, lastDay, sign}
@@ -24,4 +21,4 @@ struct SignModel {
 
 void signIn(const SignModel& calendar);
 
-}  // namespace club::activities
+}  // namespace club

@@ -1,4 +1,4 @@
-#include "features/activities/SignInCalendar.h"
+#include "game/account/SignInCalendar.h"
 
 #include <algorithm>
 
@@ -9,7 +9,7 @@
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
 
-namespace club::activities {
+namespace club {
 namespace {
 
 constexpr Color normalColor{0.35, 0.35, 0.4}, highlightColor{1, 0.8, 0.2};
@@ -103,4 +103,4 @@ ICON_LABELS({"calendar/done", "collected"}, {"cardBg", ""});
 
 ROLES({"calendar/btnSign", mainActionRole});
 
-}  // namespace club::activities
+}  // namespace club

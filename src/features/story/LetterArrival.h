@@ -4,8 +4,8 @@
 #include "host/Node.h"
 #include "host/Task.h"
 
-namespace club::letters {
+namespace club::story {
 
-Task<> showArrival(Vec2 destination);
+Task<> flyLetterTo(Vec2 destination);
 
-}  // namespace club::letters
+}  // namespace club::story

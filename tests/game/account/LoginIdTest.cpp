@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 #include "host/Host.h"
 #include "trial/TemporaryFolder.h"
 
@@ -12,7 +12,7 @@ TEST(DeviceId, IsDifferentForEachAccountServer) {
   const auto idAt = [&](const std::string& server) {
     Host host({.folder = folder.path, .chosenAccountServer = server});
     host.start();
-    return login::morvid();
+    return morvid();
   };
   const std::string present = idAt("");
   EXPECT_EQ(present.size(), 32U);

@@ -1,13 +1,13 @@
-#include "features/login/HostFacts.h"
+#include "game/account/ClientFields.h"
 
 #include <string_view>
 
 #include "core/Config.h"
-#include "features/login/LoginId.h"
+#include "game/account/LoginId.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
 
-namespace club::login {
+namespace club {
 namespace {
 
 constexpr struct {
@@ -43,11 +43,11 @@ Value fact(std::string_view name) {
 
 }  // namespace
 
-Value clientFields(Names names, std::initializer_list<Value::Entry> extraFields) {
+Value clientFields(FieldNames names, std::initializer_list<Value::Entry> extraFields) {
   const Value body = Value::recordWithCapacity(names.size() + extraFields.size());
   for (const char* name : names) body.set(name, fact(name));
   for (const auto& [key, value] : extraFields) body.set(key, value);
   return body;
 }
 
-}  // namespace club::login
+}  // namespace club
