@@ -15,7 +15,10 @@ bool touch(std::string step, Pilot& pilot) {
   if (isOptional) step.pop_back();
   const std::vector<std::string> words = split(step, "=");
   if (!pilot.playUntilTouchable(words[0], isOptional ? optionalWait : longestWait)) return isOptional;
-  words.size() > 1 ? pilot.write(words[0], words[1]) : pilot.tap(words[0]);
+  if (words.size() > 1)
+    pilot.write(words[0], words[1]);
+  else
+    pilot.tap(words[0]);
   pilot.wait(pauseAfterTouch);
   return true;
 }

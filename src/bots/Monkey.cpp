@@ -251,7 +251,10 @@ void Monkey::goHome() {
     std::vector<Choice> exits = page.exits;
     std::ranges::copy_if(choices, std::back_inserter(exits), isExit);
     if (exits.empty() || oneIn(8)) exits = choices;
-    exits.empty() || oneIn(4) ? void(client_.host.pressBackKey()) : use(randomChoice(exits));
+    if (exits.empty() || oneIn(4))
+      client_.host.pressBackKey();
+    else
+      use(randomChoice(exits));
     wait(1);
     check();
   }

@@ -34,11 +34,10 @@ std::string trimInvisibleCharacters(const std::string& text) {
   return join(characters, "");
 }
 
-std::string withoutEmoji(const std::string& text) {
-  constexpr size_t longestKept = 3;  // in bytes; most emoji have 4
+std::string withoutFourByteCharacters(const std::string& text) {
   std::string result;
   for (const std::string& character : splitCharacter(text))
-    if (character.size() <= longestKept) result += character;
+    if (character.size() < 4) result += character;
   return result;
 }
 

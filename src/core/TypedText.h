@@ -7,6 +7,7 @@ namespace club {
 
 bool containsForbiddenWord(const std::string& text);  // case-sensitive
 std::string trimInvisibleCharacters(const std::string& text);
-std::string withoutEmoji(const std::string& text);  // the server can't store emoji
+// Removes emoji and a few rare letters, because the server can't store characters of four bytes in UTF-8.
+std::string withoutFourByteCharacters(const std::string& text);
 
 }  // namespace club

@@ -26,7 +26,6 @@ namespace club {
 
 class Owner;
 class TaskState;
-class Value;
 
 template <class T = void>
 class Task;
@@ -209,18 +208,14 @@ class Deferred {
 namespace detail {
 template <class T>
 constexpr bool outlives = !std::is_reference_v<T> && !std::is_same_v<std::remove_cv_t<T>, std::string_view>;
-template <class T>
-constexpr bool mustBePassedByValue =
-    std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
-    std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// `First` may be a reference, because in a member function it is the type of `*this`.
+// `First` may be a reference, because it is the type of `*this` in a member function. `CodeRulesTest` finds other tasks
+// whose first argument is a reference.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>
 struct OutlivesCall<First, Rest...>
-    : std::bool_constant<(outlives<First> ||
-                          (std::is_lvalue_reference_v<First> && !mustBePassedByValue<First>)) &&
-                         (outlives<Rest> && ...)> {};
+    : std::bool_constant<(outlives<First> || std::is_lvalue_reference_v<First>) && (outlives<Rest> && ...)> {
+};
 }  // namespace detail
 
 }  // namespace club

@@ -10,13 +10,13 @@ inline constexpr const char *managerMultiplierTable = "WorldBossSingleRank",
 
 // The tables group ranks into bands. The last band has no end (`rankDown` is 0), and also applies without a rank.
 inline double multiplierPercent(const Value& table, const Value& rank) {
-  double lastPercent = 0;
+  double lastBandPercent = 0;
   for (const auto& [id, band] : table.entries()) {
     const double percent = band["rankScore"].num(), lastRank = band["rankDown"].num();
     if (band["rankTop"].num() <= rank.num() && rank.num() <= lastRank) return percent;
-    if (lastRank == 0) lastPercent = percent;
+    if (lastRank == 0) lastBandPercent = percent;
   }
-  return lastPercent;
+  return lastBandPercent;
 }
 
 }  // namespace club::worldBoss

@@ -7,7 +7,7 @@
 
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "host/Labels.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"

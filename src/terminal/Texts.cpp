@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/card/CardFace.h"
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "game/items/ItemBox.h"
 #include "game/match/Score.h"
 #include "game/pay/Currency.h"
@@ -142,7 +142,7 @@ Cell describeNode(const Node& node) {
 }
 
 Cell describe(const Node& node) {
-  if (const auto* power = dynamic_cast<const CardPower*>(&node))
+  if (const auto* power = dynamic_cast<const PowerCounter*>(&node))
     return {"power", std::to_string(power->power())};
   if (const auto* mark = dynamic_cast<const RankMark*>(&node); mark && !mark->number->text().empty())
     return {"rank", mark->number->terminalText()};

@@ -127,14 +127,12 @@ TEST(CodeRules, FeaturesDontIncludeEachOtherInCircles) {
       if ((*found)[1] != feature) includedFeatures[feature].insert((*found)[1]);
   }
   EXPECT_GT(includedFeatures.size(), 10u);
-  // A feature in a circle always includes another that is still in the map.
-  const auto isOutsideCircles = [&](const auto& entry) {
-    return std::ranges::none_of(entry.second, [&](const std::string& other) { return includedFeatures.contains(other); });
-  };
-  while (std::erase_if(includedFeatures, isOutsideCircles) > 0) {
-  }
-  for (const auto& [feature, others] : includedFeatures)
-    ADD_FAILURE() << feature << " includes " << join({others.begin(), others.end()}, ", ");
+  for (const auto& [middle, included] : includedFeatures)
+    for (auto& [feature, direct] : includedFeatures)
+      if (feature != middle && direct.contains(middle)) direct.insert(included.begin(), included.end());
+  for (const auto& [feature, all] : includedFeatures)
+    EXPECT_FALSE(all.contains(feature))
+        << feature << " includes itself through " << join({all.begin(), all.end()}, ", ");
 }
 
 // State that a restart must forget belongs to a service (host/Session.h). These variables belong to the
@@ -157,6 +155,15 @@ TEST(CodeRules, MutableStaticVariablesMustBeOnTheAllowedList) {
       }
     }
   EXPECT_EQ(seen, known);
+}
+
+// A task can run longer than its caller, whose variables are gone then. The compiler checks all arguments except the
+// first, which looks to it like the object of a member function.
+TEST(CodeRules, TasksTakeTheirFirstArgumentByValue) {
+  const std::regex takesReference(R"(\bTask<[^()]*> [\w:]+\((?:const )?[\w:<>]+ ?&)");
+  readSources([&](const std::string& file, const std::string&, const std::string& line) {
+    EXPECT_FALSE(std::regex_search(line, takesReference)) << file << ": " << line;
+  });
 }
 
 // An index may mean another argument after the screen's arguments have changed.

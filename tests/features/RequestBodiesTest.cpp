@@ -1,13 +1,13 @@
 // Requests whose bodies need more than the names of their fields.
 #include <gtest/gtest.h>
 
-#include "game/pay/RealMoney.h"
 #include "features/draw/Draw.h"
 #include "features/escorts/Tours.h"
 #include "features/founding/Requests.h"
-#include "game/account/LoginId.h"
 #include "features/login/Requests.h"
 #include "features/peak/Peak.h"
+#include "game/account/LoginId.h"
+#include "game/pay/RealMoney.h"
 #include "game/requests/Shared.h"
 #include "libs/Json.h"
 #include "support/Client.h"

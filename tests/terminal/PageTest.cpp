@@ -3,7 +3,7 @@
 #include "bots/Pilot.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "game/club/CrestDrawing.h"
 #include "game/guide/PointingHand.h"
 #include "game/items/ItemBox.h"

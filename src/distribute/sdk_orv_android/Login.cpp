@@ -66,7 +66,10 @@ void loggedOut() {
   const bool mustRedownload = stored::MustRedownloadAfterLogout.get().isTruthy();
   if (!mustRedownload && !std::exchange(login::loginSession().isSignedInWithPublisher, false)) return;
   stored::MustRedownloadAfterLogout.set(false);
-  mustRedownload ? restartAndRedownloadContent() : restart();
+  if (mustRedownload)
+    restartAndRedownloadContent();
+  else
+    restart();
 }
 
 void setAccountServerUrl() {

@@ -1,8 +1,8 @@
 // Real-money purchases. The game server creates an order, the publisher's software collects the money, and
 // the client polls the game server until the items have arrived.
 #include "distribute/sdk_orv_android/SdkHandlers.h"
-#include "game/pay/RealMoney.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/RealMoney.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "tessel/Dialogs.h"

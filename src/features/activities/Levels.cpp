@@ -65,7 +65,10 @@ class LevelsCtrl : public PageOf<LevelsView> {
   const Challenge& challenge() const { return activity().kind() == "PowerTarget" ? powerTarget : cup; }
 
   void refresh() override {
-    challenge().showsTimeLeft ? showDescriptionAndTimeLeft() : showDescriptionAndPeriod();
+    if (challenge().showsTimeLeft)
+      showDescriptionAndTimeLeft();
+    else
+      showDescriptionAndPeriod();
     view->alertText->set(trans(challenge().tip));
     view->levels->createMenuItems<LevelTab>(
         activity().rows(),

@@ -64,7 +64,10 @@ struct RewardListView : PageView {
 struct RewardListCtrl : PageOf<RewardListView> {
   void refresh() override {
     const Activity current = activity();
-    current.kind() == "CumulativeConsumeSelf" ? showDescriptionAndTimeLeft() : showDescriptionAndPeriod();
+    if (current.kind() == "CumulativeConsumeSelf")
+      showDescriptionAndTimeLeft();
+    else
+      showDescriptionAndPeriod();
     view->goPayBtn->show(current.kind() == "CumulativePay");
     view->rewards->initView(current);
   }

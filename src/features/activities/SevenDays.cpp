@@ -3,8 +3,8 @@
 #include <tuple>
 
 #include "core/Lang.h"
-#include "game/account/HomeEvents.h"
 #include "game/Screens.h"
+#include "game/account/HomeEvents.h"
 #include "game/card/CardFace.h"
 #include "game/items/ClaimButton.h"
 #include "game/items/RewardRow.h"

@@ -102,7 +102,10 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   void showCounts() {
     const double ownedCount = item.ownedCount(), pieceCount = EquipPieceMapModel.getNum(item.id);
-    isInBag ? view->count->setCount(ownedCount) : view->count->set(trans("itemDetail_number", ownedCount));
+    if (isInBag)
+      view->count->setCount(ownedCount);
+    else
+      view->count->set(trans("itemDetail_number", ownedCount));
     const bool isWhole = item.kind == "eqs" && requiredPieces() == 1;
     view->pieceCompositeInfoArea->show(isInBag && isEquipment() && !isWhole);
     view->pieceNumber->set(Value(pieceCount).text() + "/" + Value(requiredPieces()).text());

@@ -11,8 +11,8 @@
 #include "game/card/CardMedals.h"
 #include "game/card/CardPartners.h"
 #include "game/card/CardPasterModel.h"
-#include "game/card/CardPower.h"
 #include "game/card/CardStrength.h"
+#include "game/card/PowerCounter.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -67,7 +67,7 @@ struct CardDetailView : View {
   Ui<SkinText> name{showArea, "name"}, powerText{showArea, "powerText"}, posText{showArea, "posText"};
   Ui<Text> price{showArea, "price"};
   Ui<Positions> positions{showArea, "positions"};
-  Ui<CardPower> power{showArea, "powerParent"};
+  Ui<PowerCounter> power{showArea, "powerParent"};
   Ui<PowerChangeValue> powerPlus{showArea, "powerPlus"};
   Ui<VmButton> btnInstruction{showArea, "btnInstruction"}, btnPaster{showArea, "btnPaster"};
   Ui<Image> pasterSign{btnPaster, "pasterSign"};

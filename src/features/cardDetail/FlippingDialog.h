@@ -16,7 +16,12 @@ struct FlippingDialog : AnimatedDialog {
   void start() override {
     if (hasFlipAnimation) AnimatedDialog::start();
   }
-  void leave(NextStep then = {}) { hasFlipAnimation ? AnimatedDialog::close(then) : DialogView::close(then); }
+  void leave(NextStep then = {}) {
+    if (hasFlipAnimation)
+      AnimatedDialog::close(then);
+    else
+      DialogView::close(then);
+  }
   // During the tutorial, only the close button closes the dialog, and not a touch outside it.
   void close(NextStep then = {}) override {
     if (!guideIsOnGoing("main")) leave(then);

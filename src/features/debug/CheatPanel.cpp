@@ -89,9 +89,8 @@ struct CheatPanel : View {
   }
 
   Task<> showDevice() {
-    const Value facts =
-        clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat", "ver",
-                             "flags", "udid", "mac", "imei", "bichannel", "app", "appver"});
+    const Value facts = clientFields({"osv", "model", "oper", "net", "width", "height", "morvid", "plat",
+                                      "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"});
     facts.set("appname", natevt().trig(native::SDK_GetAppName));
     facts.set("appvername", natevt().trig(native::SDK_GetAppVerName));
     info->set(dumpq(facts, "device"));

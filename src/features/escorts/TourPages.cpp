@@ -72,7 +72,10 @@ TourPages::TourPages() {
     page.startBtn->onClick([this] { start(); });
     page.receiveBtn->onClick([this] { collect(); });
     page.inviteBtn->onClick([guard = tour.guard()] {
-      guard.isRecord() ? go(ShowManager, guard["pid"], guard["sid"]) : go(Invitation);
+      if (guard.isRecord())
+        go(ShowManager, guard["pid"], guard["sid"]);
+      else
+        go(Invitation);
     });
   };
   pages->onItemIndexChanged = [this](size_t page) { updatePageDots(page); };

@@ -79,7 +79,12 @@ struct MapCtrl : CtrlOf<V> {
     onClickWhenLoaded(*view.btnShop, [this] { go(BuffStore, map.war(), isAttacking); });
     onClickWhenLoaded(*view.btnRival,
                       [this] { go(ShowGuild, rival().record[isAttacking ? "defGid" : "atkGid"]); });
-    onClickWhenLoaded(*view.btnArrow, [this] { isAttacking ? go(DefenceMap) : go(AttackMap); });
+    onClickWhenLoaded(*view.btnArrow, [this] {
+      if (isAttacking)
+        go(DefenceMap);
+      else
+        go(AttackMap);
+    });
     view.posts->onSelect = [this](int post) { go(PostDetail, post, map, isAttacking); };
   }
   bool onBack() override { return this->run(leaveMap()), true; }

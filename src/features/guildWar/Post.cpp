@@ -137,7 +137,10 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     view->title->set(trans("guild_tile"));
     view->showGuard(guard());
     view->history->refresh(valuesInKeyOrder(details["record"]));
-    isAttacking ? showAttack() : showDefence();
+    if (isAttacking)
+      showAttack();
+    else
+      showDefence();
   }
 
   void showAttack() {

@@ -1,7 +1,7 @@
 // The player's current team on the home screen's pitch
 #pragma once
 
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "tessel/View.h"
 
 namespace club::home {
@@ -12,7 +12,7 @@ class FirstTeam : public View {
 
  private:
   Ui<Node> startersArea{this, "startersArea", Size{900, 500}};
-  Ui<CardPower> power{this, "powerParent", 7};
+  Ui<PowerCounter> power{this, "powerParent", 7};
 };
 
 }  // namespace club::home

@@ -3,7 +3,6 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "game/pay/RealMoney.h"
 #include "features/home/Banners.h"
 #include "features/home/EnterBtnGroup.h"
 #include "features/home/FirstTeam.h"
@@ -21,6 +20,7 @@
 #include "game/account/Unlock.h"
 #include "game/bars/MenuMusic.h"
 #include "game/guide/GuideModel.h"
+#include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "game/requests/Shared.h"
 #include "host/FixedKeys.h"

@@ -2,14 +2,14 @@
 #pragma once
 
 #include "features/league/Look.h"
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 
 namespace club::league {
 
 struct MatchSideView : ClubLabel {
   Ui<Node> ownBg{this, "ownBg"}, otherBg{this, "otherBg"};
   Ui<Text> rank{this, "rank"}, score{this, "score"};
-  Ui<CardPower> power{this, "power", 7};
+  Ui<PowerCounter> power{this, "power", 7};
 
   void initView(const Side& side);
 };

@@ -72,7 +72,10 @@ struct FormationItem : View {
     for (size_t i = 0; i < points.size(); ++i)
       courtContent->children()[i]->position = {points[i].x * pitchSize.x, points[i].y * pitchSize.y};
     border->show(isSelected);
-    isSelected ? radioBox->selectBtn() : radioBox->unselectBtn();
+    if (isSelected)
+      radioBox->selectBtn();
+    else
+      radioBox->unselectBtn();
   }
 };
 

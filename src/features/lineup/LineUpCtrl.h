@@ -3,7 +3,7 @@
 
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuMusic.h"
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "game/team/LineUpBoard.h"
 #include "host/Labels.h"
 #include "rules/AccountConstants.h"
@@ -27,7 +27,7 @@ struct LineUpView : View {
   Ui<Text> title{this, "title"}, condition{this, "condition"};
   Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
   // The numbers are the count of digits, and the sum of their rolling times in seconds.
-  Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
+  Ui<PowerCounter> power{this, "powerNumArea", 7, 4.0};
   Ui<TerminalLabel> moveHint{this, "To move players, drag or press Space."};
   Ui<Node> coupleTips{this, "coupleTips"};
   Ui<TerminalLabel> noPartnerSkills{this, "None of your starters has learned one yet."};

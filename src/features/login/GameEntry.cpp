@@ -62,7 +62,10 @@ Task<> openNextScreen(bool comesFromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().isTruthy()) {
     // After a match, no earlier screen stays in memory.
-    comesFromMatch ? change(CrestCreation) : go(CrestCreation);
+    if (comesFromMatch)
+      change(CrestCreation);
+    else
+      go(CrestCreation);
   } else if (!me.getTeamUniform("homeShirt").isTruthy()) {
     go(KitCreation);
   } else if (me.getName().empty()) {

@@ -50,7 +50,12 @@ void LoginCtrl::init() {
   view->gameInfo->set(versionText());
   view->logoutButton->hide();
   view->touchArea->onClick([this] { clickStart(); });
-  view->selectServerButton->onClick([this] { isSignedIn() ? go(ServerList) : clickStart(); });
+  view->selectServerButton->onClick([this] {
+    if (isSignedIn())
+      go(ServerList);
+    else
+      clickStart();
+  });
   view->noticeButton->onClick([] { go(Notice); });
   view->logoutButton->onClick([this] { signOut(); });
   view->clearDataButton->onClick([] { clearData(); });

@@ -8,7 +8,7 @@
 namespace club::login {
 namespace {
 
-constexpr Names startupFields = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
+constexpr FieldNames startupFields = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
                                  "bichannel", "phoneTime", "memTotal", "memAvail", "morvid", "plat"};
 
 Value textOr(const Value& value, const char* fallback) { return value.isAbsent() ? fallback : value; }

@@ -1,7 +1,7 @@
 // The daily sign-in, which opens after the login
-#include "game/account/SignInCalendar.h"
 #include "features/login/SignPlateView.h"
 #include "game/Screens.h"
+#include "game/account/SignInCalendar.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"

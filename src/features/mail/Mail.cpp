@@ -146,7 +146,10 @@ struct RewardEntry : View {
     icon->sprite = currencyIcon(entry.currency);
     icon->show(!icon->sprite.empty());
     text->currency = entry.currency;
-    entry.currency.empty() ? text->set(entry.text) : text->setCount(entry.text, "x ");
+    if (entry.currency.empty())
+      text->set(entry.text);
+    else
+      text->setCount(entry.text, "x ");
   }
   double width() const { return (icon->isShown() ? iconWidth : 0) + text->preferredWidth() + gap; }
 };

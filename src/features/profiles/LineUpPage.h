@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "game/team/FlatPitch.h"
 
 namespace club::profiles {
@@ -28,7 +28,7 @@ class LineUpPage : public View {
  private:
   Ui<Text> label{this, "formationNameLabel"}, formation{this, "formationName"};
   Ui<team::FlatPitch> pitch{this, "pitch"};
-  Ui<CardPower> power{this, "power", 7};
+  Ui<PowerCounter> power{this, "power", 7};
   Ui<Text> info{this, "info"};
 };
 

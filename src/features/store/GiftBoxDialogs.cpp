@@ -1,7 +1,6 @@
 // The dialogs that sell gift boxes and the month card
 #include "core/Format.h"
 #include "core/Tables.h"
-#include "game/pay/RealMoney.h"
 #include "features/store/GiftBox.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
@@ -10,6 +9,7 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
+#include "game/pay/RealMoney.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"

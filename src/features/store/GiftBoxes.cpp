@@ -77,7 +77,12 @@ struct BoxTile : VmButton {
     recommend->show(canBeBought && flag == 2);
     purchased->show(!canBeBought);
     bgImg->color = canBeBought ? Color{} : dimmed;
-    onClick([box] { box.isMonthCard() ? go(MonthCard, box) : go(BoxDetail, box); });
+    onClick([box] {
+      if (box.isMonthCard())
+        go(MonthCard, box);
+      else
+        go(BoxDetail, box);
+    });
   }
   void showBoard(const GiftBoxOffer& box, bool isHighlighted) {
     const size_t style = static_cast<size_t>(box.record["board"].toint()) - 1;

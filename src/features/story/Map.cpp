@@ -1,6 +1,6 @@
 // The story's map, a book with a chapter's stages on the left and the selected stage on the right
-#include "features/story/LetterArrival.h"
 #include "features/story/ChapterPage.h"
+#include "features/story/LetterArrival.h"
 #include "features/story/Play.h"
 #include "features/story/StagePage.h"
 #include "game/Screens.h"

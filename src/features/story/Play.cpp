@@ -51,11 +51,11 @@ Task<> onWon(Stage stage, bool isFirstTime, Value settlement) {
   if (isFirstTime && stage.chapter().isCleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
-Task<> showNewLevel(LevelNoticePause& notices) {
+Task<> showNewLevel(std::shared_ptr<LevelNoticePause> notices) {
   const Deferred<bool> noticesEnded;
   const auto listener =
       events().addEvent(LevelUpAndFunctionNoticeEnd, [noticesEnded] { noticesEnded.give(true); });
-  if (notices.release()) co_await noticesEnded;
+  if (notices->release()) co_await noticesEnded;
   events().removeEvent(*listener);
 }
 
@@ -72,7 +72,7 @@ Task<> showStageIntroOnce(Stage stage) {
   if (stage.isOpen() && stage != stageBeingUnlocked()) co_await showDialogueOnce(stage, MATCH_STAGE_BEFORE);
 }
 
-Task<> announceProgress(LevelNoticePause& notices) {
+Task<> announceProgress(std::shared_ptr<LevelNoticePause> notices) {
   co_await showNewLevel(notices);
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
@@ -97,7 +97,7 @@ Task<> play(Stage stage) {
   const Value result = co_await match::playMatch(reply.val, {.stage = stage.id});
   const Value settlement = result["settlement"];
 
-  LevelNoticePause notices;
+  const auto notices = std::make_shared<LevelNoticePause>();
   if (settlement["star"].num() > 0)
     co_await onWon(stage, isFirstTime, settlement);
   else if (settlement.isRecord())

@@ -1,6 +1,8 @@
 // Plays a story match, with its dialogue and the news after it
 #pragma once
 
+#include <memory>
+
 #include "features/story/Story.h"
 #include "game/account/LevelNotices.h"
 #include "host/Task.h"
@@ -12,7 +14,7 @@ Task<> play(Stage stage);
 Task<> showStageIntroOnce(Stage stage);
 
 // Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.
-Task<> announceProgress(LevelNoticePause& notices);
+Task<> announceProgress(std::shared_ptr<LevelNoticePause> notices);
 
 Task<> showLetterArrival();
 

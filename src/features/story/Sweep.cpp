@@ -112,7 +112,7 @@ void applySweep(const Value& sweep) {
 
 template <class V>
 Task<> applyAndShow(Value sweep) {
-  LevelNoticePause notices;
+  const auto notices = std::make_shared<LevelNoticePause>();
   applySweep(sweep);
   co_await TaskOwnerChange{scenes().curSceneInfo()};  // the dialogs below end with the current screen
   const auto view = dialogs().showDialog<V>();

@@ -4,7 +4,6 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "game/pay/RealMoney.h"
 #include "features/story/Story.h"
 #include "features/tasks/TaskLinks.h"
 #include "game/Screens.h"
@@ -15,6 +14,7 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Purchase.h"
+#include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "host/ClarifiedText.h"
 #include "host/Labels.h"

@@ -170,7 +170,10 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     const Value pcid = view->cards->selectedItem();
     const Kind kind = discipline().kind;
     view->closeDialog();
-    kind == Quiz ? go(BrainQuiz, pcid) : go(TrainingDrill, pcid, kind);
+    if (kind == Quiz)
+      go(BrainQuiz, pcid);
+    else
+      go(TrainingDrill, pcid, kind);
   }
 
   Task<> skipDrill() {

@@ -3,7 +3,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "game/pay/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
@@ -13,6 +12,7 @@
 #include "game/card/ReasonToBuySign.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Price.h"
+#include "game/pay/RealMoney.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Labels.h"

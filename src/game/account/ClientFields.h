@@ -9,7 +9,7 @@ namespace club {
 
 using FieldNames = std::initializer_list<const char*>;
 inline constexpr FieldNames deviceFieldNames = {"morvid", "udid",   "osv", "model", "oper", "net",
-                                           "width",  "height", "mac", "imei",  "pf",   "bichannel"};
+                                                "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
 Value clientFields(FieldNames names, std::initializer_list<Value::Entry> extraFields = {});
 

@@ -41,7 +41,7 @@ std::string composeName() {
 }  // namespace
 
 std::string sanitizedClubName(const std::string& typed) {
-  return trimInvisibleCharacters(withoutEmoji(typed));
+  return trimInvisibleCharacters(withoutFourByteCharacters(typed));
 }
 
 std::string randomClubName() {

@@ -57,9 +57,7 @@ Task<> completePurchase(std::shared_ptr<RealMoneyOffer> offer, Deferred<Value> a
 
 Request payInit(const Value& product, bool isAdult) {
   return {"pay/init",
-          {{"product", product},
-           {"notfull18", isAdult ? 0 : 1},
-           {"device", clientFields(deviceFieldNames)}}};
+          {{"product", product}, {"notfull18", isAdult ? 0 : 1}, {"device", clientFields(deviceFieldNames)}}};
 }
 
 Task<Value> makeTestPayment(std::shared_ptr<RealMoneyOffer> offer) {

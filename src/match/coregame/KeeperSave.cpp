@@ -11,7 +11,9 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double maxFlightFraction = 0.95;
+// A save must happen before the end of the path. The simulator's limit is 0.9, because play continues there after a
+// save, and the ball must stay clearly in front of the goal line. A scripted shot ends with the save.
+constexpr double maxPathShare = 0.95;
 
 // Turns the goalkeeper as little as possible from `facing`, so that the ball is exactly at his side. If the
 // ball is straight ahead, he doesn't turn.
@@ -26,13 +28,13 @@ Vec2 sideOn(Vec2 facing, Vec2 toBall) {
 
 KeeperSave chooseSave(Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome) {
   const Vec2 toShooter = emulator::norm(path.start - keeper);
-  double flightFraction =
+  double pathShare =
       calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
-  flightFraction = flightFraction > 0 ? std::min(flightFraction, maxFlightFraction) : maxFlightFraction;
-  const emulator::BallPosition ball = predictBallPositionOnCertainTime(flightFraction, path);
+  pathShare = pathShare > 0 ? std::min(pathShare, maxPathShare) : maxPathShare;
+  const emulator::BallPosition ball = predictBallPositionOnCertainTime(pathShare, path);
   const Vec2 facing = sideOn(toShooter, ball.position - keeper);
   const auto action = chooseSaveAction(outcome, ball.position, ball.height, keeper, facing);
-  return {&emulator::clipNamed(action.clip), facing, ball, flightFraction};
+  return {&emulator::clipNamed(action.clip), facing, ball, pathShare};
 }
 
 }  // namespace club::match

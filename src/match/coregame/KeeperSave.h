@@ -10,7 +10,7 @@ struct KeeperSave {
   const emulator::Clip* clip;
   emulator::Vec2 facing;
   emulator::BallPosition ball;
-  double flightFraction;  // when the save happens, as a fraction of the ball's flight time
+  double pathShare;  // where the save happens on the ball's path: 0 is the shooter, 1 the goal
 };
 KeeperSave chooseSave(emulator::Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome);
 

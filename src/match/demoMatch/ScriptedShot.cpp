@@ -19,7 +19,7 @@ emulator::ShotPath toShotPath(const Shot& shot) {
 ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 keeperPosition, Shot shot) {
   const emulator::ShotPath path = toShotPath(shot);
   const Vec2 keeper = toVec2(keeperPosition);
-  const auto [clipPointer, facing, ball, flightFraction] = match::chooseSave(keeper, path, shot.shootResult);
+  const auto [clipPointer, facing, ball, pathShare] = match::chooseSave(keeper, path, shot.shootResult);
   const emulator::Clip& clip = *clipPointer;
   const double touchTime = clip.firstTouch * frameLength;
   const Vec2 reachingPosition = ball.position - vyrotate(clip.firstTouchBallPosition, facing);
@@ -28,7 +28,7 @@ ScriptedShot makeShotWithDive(Slot goalkeeper, Vec3 keeperPosition, Shot shot) {
   const bool isTouched = shot.shootResult == ShootResult::Caught || shot.shootResult == ShootResult::Bounced;
   if (isTouched) {
     start = reachingPosition;
-    shot.flyDuration = touchTime / flightFraction;  // so that the goalkeeper reaches the ball in time
+    shot.flyDuration = touchTime / pathShare;  // so that the goalkeeper reaches the ball in time
     shot.targetPosition.y = emulator::recalculateVerticalEndPoint(path.startHeight, path.targetHeight,
                                                                   ball.height, touchTime, shot.flyDuration);
   } else if (shot.shootResult == ShootResult::Goal) {

@@ -33,7 +33,7 @@ class PitchMarks final : public MatchPanel {
       trail_.stop();
       ballEffect->show();
     } else if (action.isWithBallAction && ballEffect->isShown()) {
-      trail_ = run(hideAfter(*ballEffect, action.firstTouch));
+      trail_ = run(hideAfter(ballEffect->sharedThis<Prop>(), action.firstTouch));
     }
   }
   void onManualOperateChoice(ManualOperateType choice) override {
@@ -42,7 +42,7 @@ class PitchMarks final : public MatchPanel {
 
   void onShootBallFlyStart() override {
     shootBallEffect->show();
-    shot_ = run(hideAfter(*shootBallEffect, shotTime));
+    shot_ = run(hideAfter(shootBallEffect->sharedThis<Prop>(), shotTime));
   }
 
   void onAthleteBuff(const BuffChange& buff) override {
@@ -71,9 +71,9 @@ class PitchMarks final : public MatchPanel {
     owner_ = slot;
     ballOwner->show(slot.isAthlete() && !match.info->isDemoMatch);
   }
-  static Task<> hideAfter(Prop& mark, double time) {
+  static Task<> hideAfter(std::shared_ptr<Prop> mark, double time) {
     co_await seconds(time);
-    mark.hide();
+    mark->hide();
   }
 };
 

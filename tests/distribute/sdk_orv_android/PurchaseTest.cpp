@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/pay/RealMoney.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Currency.h"
+#include "game/pay/RealMoney.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/ToldOutside.h"

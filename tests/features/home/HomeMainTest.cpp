@@ -1,6 +1,6 @@
 #include "features/home/HomeScreen.h"
 #include "features/login/LoginSession.h"
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/Publisher.h"
 
@@ -133,7 +133,8 @@ TEST_F(HomeMainTest, TheHomeScreenShowsTheStartersOnThePitch) {
   EXPECT_NEAR(goalkeeper.position.y, 0, 100);
   const double power = PlayerTeamsModel().getTotalPower();
   EXPECT_GT(power, 0);
-  EXPECT_EQ(dynamic_cast<CardPower&>(*c.find("startersArea")->parent()->find("powerParent")).power(), power);
+  EXPECT_EQ(dynamic_cast<PowerCounter&>(*c.find("startersArea")->parent()->find("powerParent")).power(),
+            power);
   c.tap("startersArea/3");
   EXPECT_EQ(scenes().curSceneInfo()->path, CardDetail.path);
 }

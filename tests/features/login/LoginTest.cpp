@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
-#include "game/account/LoginId.h"
 #include "features/login/LoginModel.h"
 #include "features/login/Requests.h"
 #include "game/Screens.h"
+#include "game/account/LoginId.h"
 #include "game/requests/Shared.h"
 #include "libs/Debug.h"
 #include "support/LoopbackServer.h"

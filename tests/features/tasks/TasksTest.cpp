@@ -1,7 +1,7 @@
 #include "core/Tables.h"
-#include "game/pay/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/RealMoney.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ScrollList.h"

@@ -2,11 +2,11 @@
 #include <set>
 
 #include "core/Tables.h"
-#include "game/pay/RealMoney.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardStrength.h"
+#include "game/pay/RealMoney.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"

@@ -54,9 +54,9 @@ DecisionCamera::DecisionCamera(Vec3 athlete, Vec3 goal, const std::vector<Vec3>&
   const double goalWeight = isShootEnabled ? 0.5 : 0.3;
   const Vec3 centre = receiverCount ? lerp(sum * (1.0 / receiverCount), goal, goalWeight) : goal;
   const double metresAhead = 12 + 0.1 * std::abs(athlete.x);
-  initialLookAt_ = unit(centre - athlete) * metresAhead;
+  initialLookOffset_ = unit(centre - athlete) * metresAhead;
   placeCameraFacing(centre);
-  cameraPose_.lookAt = athlete + initialLookAt_;
+  cameraPose_.lookAt = athlete + initialLookOffset_;
 }
 
 // Near a touchline, the camera is closer to the athlete and lower.
@@ -69,9 +69,9 @@ void DecisionCamera::placeCameraFacing(Vec3 point) {
 void DecisionCamera::turn(double fingerMovement) {
   const Vec3 from = cameraPose_.lookAt - athletePosition_;
   Vec3 to = turned(from, turnPerPixel * fingerMovement);
-  const double newAngle = angleOnGround(to, initialLookAt_);
-  if (newAngle > maxTurn && newAngle > angleOnGround(from, initialLookAt_))
-    to = turned(initialLookAt_, fingerMovement < 0 ? maxTurn : -maxTurn);
+  const double newAngle = angleOnGround(to, initialLookOffset_);
+  if (newAngle > maxTurn && newAngle > angleOnGround(from, initialLookOffset_))
+    to = turned(initialLookOffset_, fingerMovement < 0 ? maxTurn : -maxTurn);
   placeCameraFacing(athletePosition_ + to);
 }
 

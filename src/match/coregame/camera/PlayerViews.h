@@ -22,7 +22,7 @@ class DecisionCamera {
 
  private:
   playback::Vec3 athletePosition_;
-  playback::Vec3 initialLookAt_;  // relative to the athlete
+  playback::Vec3 initialLookOffset_;  // relative to the athlete
   CameraPose cameraPose_;
 
   void placeCameraFacing(playback::Vec3 point);

@@ -1,4 +1,4 @@
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -68,14 +68,14 @@ class PowerDigit : public View {
   }
 };
 
-CardPower::CardPower(int digitCount, double combinedRollSeconds)
+PowerCounter::PowerCounter(int digitCount, double combinedRollSeconds)
     : secondsPerDigit_(combinedRollSeconds / digitCount) {
   // The highest digit comes first on the page.
   for (int index = digitCount; index >= 1; --index)
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }
 
-void CardPower::initPower(double power, bool atOnce) {
+void PowerCounter::initPower(double power, bool atOnce) {
   const int64_t value = std::llround(power);
   const bool isRolling = !atOnce && displayedPower_ && *displayedPower_ != value;
   displayedPower_ = value;
@@ -96,7 +96,7 @@ void CardPower::initPower(double power, bool atOnce) {
   if (!rolling.empty()) rollAnimation_ = run(land(std::move(rolling)));
 }
 
-Task<> CardPower::land(std::vector<int> newFaces) {
+Task<> PowerCounter::land(std::vector<int> newFaces) {
   co_await nextFrame();
   for (size_t index = newFaces.size(); index-- > 0;) {
     digits_[index]->land(newFaces[index], secondsPerDigit_);

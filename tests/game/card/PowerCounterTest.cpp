@@ -1,12 +1,12 @@
-#include "game/card/CardPower.h"
+#include "game/card/PowerCounter.h"
 #include "support/Client.h"
 
 namespace club {
 namespace {
 
-struct CardPowerTest : testing::Test {
+struct PowerCounterTest : testing::Test {
   Client c;
-  std::shared_ptr<CardPower> power = c.open<CardPower>();
+  std::shared_ptr<PowerCounter> power = c.open<PowerCounter>();
 
   // The number that each digit shows, or "-" while it's rolling
   std::string shown() {
@@ -27,7 +27,7 @@ struct CardPowerTest : testing::Test {
   }
 };
 
-TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndAnimatesLaterChanges) {
+TEST_F(PowerCounterTest, ShowsTheFirstNumberAtOnceAndAnimatesLaterChanges) {
   power->initPower(1234);
   EXPECT_EQ(shown(), "001234");
   EXPECT_FALSE(rolls());
@@ -40,7 +40,7 @@ TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndAnimatesLaterChanges) {
   EXPECT_FALSE(rolls());
 }
 
-TEST_F(CardPowerTest, SkipsTheAnimationIfTheNumberIsUnchangedOrZero) {
+TEST_F(PowerCounterTest, SkipsTheAnimationIfTheNumberIsUnchangedOrZero) {
   power->initPower(1234);
   for (const double value : {1234., 0.}) {
     power->initPower(value);
@@ -51,7 +51,7 @@ TEST_F(CardPowerTest, SkipsTheAnimationIfTheNumberIsUnchangedOrZero) {
   EXPECT_EQ(shown(), "234567");
 }
 
-TEST_F(CardPowerTest, ANewNumberRestartsTheAnimation) {
+TEST_F(PowerCounterTest, ANewNumberRestartsTheAnimation) {
   power->initPower(10);
   power->initPower(2222);
   c.seconds(0.4);

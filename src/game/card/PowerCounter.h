@@ -1,6 +1,6 @@
 // The power of a card or team. The digits roll when the power changes.
 //
-//   Ui<CardPower> power{this, "powerParent", 7, 4.0};
+//   Ui<PowerCounter> power{this, "powerParent", 7, 4.0};
 //   view->power->initPower(getTotalPower(team));
 #pragma once
 
@@ -15,9 +15,9 @@ namespace club {
 
 class PowerDigit;
 
-class CardPower : public View {
+class PowerCounter : public View {
  public:
-  explicit CardPower(int digitCount = 6, double combinedRollSeconds = 3);
+  explicit PowerCounter(int digitCount = 6, double combinedRollSeconds = 3);
   void initPower(double power, bool atOnce = false);
   int64_t power() const { return displayedPower_.value_or(0); }
 
