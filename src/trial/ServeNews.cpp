@@ -9,8 +9,8 @@
 namespace club {
 namespace {
 
-constexpr const char* advertisedKinds[] = {"WorldBoss", "LuckWheel", "QuizLottery"};
 constexpr std::string_view powerTarget = "PowerTarget";
+constexpr std::string_view advertisedKinds[] = {"QuizLottery", powerTarget, "LuckWheel", "WorldBoss"};
 constexpr const char* advertisedDraw = "B1";
 
 Value notices() {
@@ -41,16 +41,14 @@ Value banners(const TrialClub& club) {
                                    {"bannerJump", "Gacha"},
                                    {"jumpPosition", advertisedDraw},
                                    {"bannerTip", "New Faces"}}});
-  for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
-    const bool isAdvertised = std::ranges::count(advertisedKinds, std::string_view(activity.kind)) > 0,
-               hasOwnDialog = activity.kind == powerTarget;
-    if ((!isAdvertised && !hasOwnDialog) || !isActive(club, activity.kind) ||
-        activity.record(club).isAbsent())
-      continue;
-    rows.push({{"type", activity.kind},
+  const auto& activities = registeredEntries<ServerActivity>();
+  for (const std::string_view kind : advertisedKinds) {
+    const auto activity = std::ranges::find(activities, kind, &ServerActivity::kind);
+    if (!isActive(club, activity->kind) || activity->record(club).isAbsent()) continue;
+    rows.push({{"type", activity->kind},
                {"id", 1},
-               {"bannerJump", hasOwnDialog ? activity.kind : "Activity"},
-               {"bannerTip", activity.name}});
+               {"bannerJump", kind == powerTarget ? activity->kind : "Activity"},
+               {"bannerTip", activity->name}});
   }
   return rows;
 }
