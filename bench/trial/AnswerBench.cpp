@@ -9,10 +9,10 @@
 #include "libs/Durations.h"
 #include "libs/Json.h"
 #include "trial/FixedStartDate.h"
-#include "trial/Mail.h"
 #include "trial/SavedClub.h"
 #include "trial/Serve.h"
 #include "trial/TemporaryFolder.h"
+#include "trial/mail/Mail.h"
 
 namespace club {
 namespace {

@@ -24,8 +24,8 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
 #include "trial/FixedStartDate.h"
-#include "trial/Guilds.h"
 #include "trial/Managers.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::terminal {
 namespace {

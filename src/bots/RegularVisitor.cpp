@@ -20,8 +20,8 @@
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 #include "trial/FixedStartDate.h"
-#include "trial/Guilds.h"
-#include "trial/MonthCards.h"
+#include "trial/charge/MonthCards.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::terminal {
 namespace {

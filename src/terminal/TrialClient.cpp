@@ -6,8 +6,8 @@
 #include "libs/Json.h"
 #include "terminal/MoneyShop.h"
 #include "tessel/Startup.h"
-#include "trial/Founding.h"
 #include "trial/SavedClub.h"
+#include "trial/founding/Founding.h"
 
 namespace club::terminal {
 namespace {

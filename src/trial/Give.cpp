@@ -6,8 +6,8 @@
 #include "rules/TableConstants.h"
 #include "trial/GameServer.h"
 #include "trial/ItemIds.h"
-#include "trial/Medals.h"
 #include "trial/TrialClub.h"
+#include "trial/medals/Medals.h"
 
 namespace club {
 namespace {

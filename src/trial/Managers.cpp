@@ -11,11 +11,11 @@
 #include "libs/Text.h"
 #include "rules/TableConstants.h"
 #include "sides/LineUps.h"
-#include "trial/Arena.h"
 #include "trial/GameServer.h"
-#include "trial/Honours.h"
-#include "trial/LineUps.h"
 #include "trial/Matches.h"
+#include "trial/arena/Arena.h"
+#include "trial/honours/Honours.h"
+#include "trial/lineup/LineUps.h"
 
 namespace club {
 namespace {

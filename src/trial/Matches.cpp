@@ -16,10 +16,10 @@
 #include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
 #include "sides/LineUps.h"
-#include "trial/BestLineUp.h"
 #include "trial/Compression.h"
 #include "trial/GameServer.h"
-#include "trial/LineUps.h"
+#include "trial/lineup/BestLineUp.h"
+#include "trial/lineup/LineUps.h"
 
 namespace club {
 namespace {

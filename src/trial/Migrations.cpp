@@ -11,11 +11,11 @@
 #include "rules/TableConstants.h"
 #include "trial/ClubClock.h"
 #include "trial/ItemIds.h"
-#include "trial/Medals.h"
-#include "trial/MonthCards.h"
 #include "trial/SampleCard.h"
 #include "trial/Timers.h"
 #include "trial/Today.h"
+#include "trial/charge/MonthCards.h"
+#include "trial/medals/Medals.h"
 
 namespace club {
 namespace {

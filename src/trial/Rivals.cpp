@@ -5,13 +5,13 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "rules/GameRules.h"
-#include "trial/ArenaSeason.h"
-#include "trial/Founding.h"
-#include "trial/GuildWars.h"
-#include "trial/LeagueSeason.h"
-#include "trial/LineUps.h"
 #include "trial/Serve.h"
-#include "trial/Story.h"
+#include "trial/arena/ArenaSeason.h"
+#include "trial/founding/Founding.h"
+#include "trial/guildWar/GuildWars.h"
+#include "trial/league/LeagueSeason.h"
+#include "trial/lineup/LineUps.h"
+#include "trial/story/Story.h"
 
 namespace club {
 namespace {

@@ -12,10 +12,10 @@
 #include "rules/TableConstants.h"
 #include "sides/TypicalCards.h"
 #include "trial/ClubClock.h"
-#include "trial/LineUps.h"
 #include "trial/Recruits.h"
 #include "trial/Serve.h"
-#include "trial/Story.h"
+#include "trial/lineup/LineUps.h"
+#include "trial/story/Story.h"
 
 namespace club {
 namespace {

@@ -8,7 +8,7 @@
 #include "rules/AccountConstants.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
-#include "trial/Story.h"
+#include "trial/story/Story.h"
 
 namespace club {
 namespace {

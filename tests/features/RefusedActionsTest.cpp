@@ -11,8 +11,8 @@
 #include "game/account/Stock.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
-#include "trial/Arena.h"
-#include "trial/Guilds.h"
+#include "trial/arena/Arena.h"
+#include "trial/guild/Guilds.h"
 
 namespace club {
 namespace {

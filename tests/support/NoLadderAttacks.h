@@ -3,8 +3,8 @@
 #pragma once
 
 #include "trial/Managers.h"
-#include "trial/Ranking.h"
 #include "trial/TrialClub.h"
+#include "trial/rank/Ranking.h"
 
 namespace club {
 

@@ -4,8 +4,8 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
 #include "terminal/Reading.h"
-#include "trial/Guilds.h"
 #include "trial/Today.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::terminal {
 namespace {

@@ -21,9 +21,9 @@
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
 #include "trial/ClubClock.h"
-#include "trial/Guilds.h"
 #include "trial/TemporaryFolder.h"
 #include "trial/TrialClub.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::terminal {
 namespace {

@@ -10,7 +10,7 @@
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
 #include "terminal/Reading.h"
-#include "trial/Guilds.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::terminal {
 namespace {

@@ -3,8 +3,8 @@
 
 #include "support/Asked.h"
 #include "support/Client.h"
-#include "trial/Arena.h"
 #include "trial/ClientRequests.h"
+#include "trial/arena/Arena.h"
 
 namespace club {
 namespace {

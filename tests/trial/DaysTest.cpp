@@ -12,10 +12,10 @@
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "support/NoLadderAttacks.h"
-#include "trial/Mail.h"
 #include "trial/Matches.h"
 #include "trial/Shop.h"
 #include "trial/TrialClub.h"
+#include "trial/mail/Mail.h"
 
 namespace club {
 namespace {

@@ -8,10 +8,10 @@
 #include "libs/Text.h"
 #include "support/Asked.h"
 #include "support/Client.h"
-#include "trial/GuildWars.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
 #include "trial/Today.h"
+#include "trial/guildWar/GuildWars.h"
 
 namespace club {
 namespace {

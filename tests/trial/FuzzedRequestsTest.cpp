@@ -13,8 +13,8 @@
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/ClientRequests.h"
-#include "trial/Guilds.h"
 #include "trial/SavedClub.h"
+#include "trial/guild/Guilds.h"
 
 namespace club {
 namespace {

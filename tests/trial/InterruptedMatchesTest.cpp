@@ -9,10 +9,10 @@
 #include "core/Tables.h"
 #include "support/Asked.h"
 #include "support/Client.h"
-#include "trial/GuildWars.h"
-#include "trial/Guilds.h"
 #include "trial/Matches.h"
 #include "trial/Today.h"
+#include "trial/guild/Guilds.h"
+#include "trial/guildWar/GuildWars.h"
 
 namespace club {
 namespace {

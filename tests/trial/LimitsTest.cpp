@@ -8,8 +8,8 @@
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
-#include "trial/Activities.h"
-#include "trial/Guilds.h"
+#include "trial/activities/Activities.h"
+#include "trial/guild/Guilds.h"
 
 namespace club {
 namespace {

@@ -7,8 +7,8 @@
 #include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
-#include "trial/LineUps.h"
 #include "trial/Serve.h"
+#include "trial/lineup/LineUps.h"
 
 namespace club {
 namespace {

@@ -9,12 +9,12 @@
 #include "rules/TableConstants.h"
 #include "support/Asked.h"
 #include "support/Client.h"
-#include "trial/Activities.h"
-#include "trial/Guilds.h"
-#include "trial/LeagueSeason.h"
 #include "trial/Migrations.h"
-#include "trial/MonthCards.h"
 #include "trial/SavedClub.h"
+#include "trial/activities/Activities.h"
+#include "trial/charge/MonthCards.h"
+#include "trial/guild/Guilds.h"
+#include "trial/league/LeagueSeason.h"
 
 namespace club {
 namespace {

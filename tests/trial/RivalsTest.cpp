@@ -6,11 +6,11 @@
 
 #include "core/Tables.h"
 #include "support/Client.h"
-#include "trial/LeagueSeason.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
 #include "trial/Rivals.h"
 #include "trial/Serve.h"
+#include "trial/league/LeagueSeason.h"
 
 namespace club {
 namespace {

@@ -32,7 +32,7 @@ TEST(Today, ATourSponsorDoesNotReplaceTheDailySignIn) {
 TEST(Today, NoTwoFilesUseTheSameName) {
   const std::regex call(R"re(\btoday\([\w.]+, "(\w+)")re");
   std::map<std::string, std::string> files;
-  for (const auto& source : std::filesystem::directory_iterator(PROJECT_DIR "/src/trial")) {
+  for (const auto& source : std::filesystem::recursive_directory_iterator(PROJECT_DIR "/src/trial")) {
     if (source.path().extension() != ".cpp") continue;
     const std::string file = source.path().filename();
     std::ifstream stream(source.path());

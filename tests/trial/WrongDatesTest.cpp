@@ -12,8 +12,8 @@
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "support/NoLadderAttacks.h"
-#include "trial/MonthCards.h"
 #include "trial/TrialClub.h"
+#include "trial/charge/MonthCards.h"
 
 namespace club {
 namespace {

@@ -16,9 +16,9 @@
 #include "support/ClubTest.h"
 #include "support/StandsOut.h"
 #include "tessel/control/ButtonGroup.h"
-#include "trial/Arena.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/arena/Arena.h"
 
 namespace club::arena {
 namespace {

@@ -10,8 +10,8 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ScrollList.h"
-#include "trial/Guilds.h"
-#include "trial/Story.h"
+#include "trial/guild/Guilds.h"
+#include "trial/story/Story.h"
 
 namespace club::bag {
 namespace {

@@ -4,8 +4,8 @@
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ListView.h"
-#include "trial/Guilds.h"
 #include "trial/Managers.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::chat {
 namespace {

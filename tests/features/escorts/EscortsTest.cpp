@@ -10,9 +10,9 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ScrollList.h"
-#include "trial/Guilds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::escorts {
 namespace {

@@ -8,9 +8,9 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "support/ToldOutside.h"
-#include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/grounds/Grounds.h"
 
 namespace club {
 namespace {

@@ -7,7 +7,7 @@
 #include "game/match/MatchEvents.h"
 #include "tessel/Popups.h"
 #include "trial/Matches.h"
-#include "trial/Story.h"
+#include "trial/story/Story.h"
 
 namespace club {
 namespace {

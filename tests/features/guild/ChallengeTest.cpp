@@ -12,8 +12,8 @@
 #include "libs/Durations.h"
 #include "rules/TableConstants.h"
 #include "support/Asked.h"
-#include "trial/Guilds.h"
 #include "trial/Matches.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::guild {
 namespace {

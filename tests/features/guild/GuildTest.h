@@ -1,4 +1,4 @@
-// A manager whose level allows guilds. `joinGuild` (trial/Guilds.h) makes him a member.
+// A manager whose level allows guilds. `joinGuild` (trial/guild/Guilds.h) makes him a member.
 #pragma once
 
 #include "support/ClubTest.h"

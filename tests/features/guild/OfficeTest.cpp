@@ -6,7 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "support/Asked.h"
 #include "tessel/control/ScrollList.h"
-#include "trial/GuildWars.h"
+#include "trial/guildWar/GuildWars.h"
 
 namespace club::guild {
 namespace {

@@ -3,7 +3,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "tessel/control/ScrollList.h"
-#include "trial/Guilds.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::guild {
 namespace {

@@ -4,7 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
-#include "trial/Guilds.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::guild {
 namespace {

@@ -6,8 +6,8 @@
 #include "rules/GameRules.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
-#include "trial/GuildWars.h"
 #include "trial/Matches.h"
+#include "trial/guildWar/GuildWars.h"
 
 namespace club::guildWar {
 namespace {

@@ -5,7 +5,7 @@
 #include "game/requests/Shared.h"
 #include "rules/AccountConstants.h"
 #include "support/ClubTest.h"
-#include "trial/Story.h"
+#include "trial/story/Story.h"
 
 namespace club {
 namespace {

@@ -5,7 +5,7 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "tessel/NewDay.h"
-#include "trial/Guilds.h"
+#include "trial/guild/Guilds.h"
 
 namespace club::rank {
 namespace {

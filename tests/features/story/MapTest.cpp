@@ -20,7 +20,7 @@
 #include "trial/DataFuzzer.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"
-#include "trial/Story.h"
+#include "trial/story/Story.h"
 
 namespace club::story {
 namespace {

@@ -6,7 +6,7 @@
 #include "support/Account.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
-#include "trial/Story.h"
+#include "trial/story/Story.h"
 
 namespace club::story {
 namespace {

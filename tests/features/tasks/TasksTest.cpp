@@ -5,8 +5,8 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ScrollList.h"
-#include "trial/LineUps.h"
 #include "trial/Managers.h"
+#include "trial/lineup/LineUps.h"
 
 namespace club::tasks {
 namespace {

@@ -8,7 +8,7 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
-#include "trial/QuizQuestions.h"
+#include "trial/training/QuizQuestions.h"
 
 namespace club::training {
 namespace {

@@ -5,8 +5,8 @@
 #include "game/pay/Currency.h"
 #include "support/ClubTest.h"
 #include "support/PlayThrough.h"
-#include "trial/Arena.h"
 #include "trial/Matches.h"
+#include "trial/arena/Arena.h"
 
 namespace club {
 namespace {

@@ -4,7 +4,7 @@
 #include "game/Screens.h"
 #include "support/ClubTest.h"
 #include "support/PlayThrough.h"
-#include "trial/GuildWars.h"
+#include "trial/guildWar/GuildWars.h"
 
 namespace club::guildWar {
 namespace {

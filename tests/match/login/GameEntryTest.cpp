@@ -12,9 +12,9 @@
 #include "support/Publisher.h"
 #include "support/Texts.h"
 #include "tessel/Startup.h"
-#include "trial/Founding.h"
 #include "trial/GameServer.h"
 #include "trial/TrialClub.h"
+#include "trial/founding/Founding.h"
 
 namespace club {
 namespace {

@@ -7,7 +7,7 @@
 #include "support/PlayThrough.h"
 #include "tessel/Request.h"
 #include "trial/Matches.h"
-#include "trial/Story.h"
+#include "trial/story/Story.h"
 
 namespace club::story {
 namespace {

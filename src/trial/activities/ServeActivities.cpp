@@ -1,0 +1,332 @@
+// Serves the list of activities, starts and ends them, and grants their rewards. Also defines the activities
+// that reward everyday actions, such as spending diamonds.
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "core/Tables.h"
+#include "libs/Durations.h"
+#include "libs/LocalDay.h"
+#include "libs/Text.h"
+#include "rules/AccountConstants.h"
+#include "trial/Serve.h"
+#include "trial/activities/Activities.h"
+#include "trial/mail/Mail.h"
+
+namespace club {
+namespace {
+
+constexpr double initialAge = 2 * secondsPerDay;  // of long activities when the club is new
+constexpr int maxShortDays = 5;
+// Activities with a reward to collect come first, and those that cost something come last.
+constexpr double sortOffsetWithoutReward = 100, sortOffsetOfOffers = 200;
+// An activity costs something if its kind contains one of these words.
+constexpr std::string_view offerWords[] = {"Pay",     "Consume",     "Growth",
+                                           "GiftBag", "BelatedGift", "CBTDiamond"};
+constexpr double rewardIdsPerActivity = 100;
+
+constexpr const char* activityIsOverText = "This event is over.";
+
+// Records that are cleared when an activity restarts: its dates, the club's totals before it, and the activities
+// and rewards that the player has opened
+constexpr const char* periodRecords[] = {"periods", "before", "seen", "had"};
+
+Value savedState(const TrialClub& club) {
+  const Value state = club.modeState("activities");
+  for (const char* recordName : periodRecords) state.ensureRecordAt(recordName);
+  return state;
+}
+Value savedRecord(const TrialClub& club, const char* recordName, const Value& kind) {
+  return savedState(club)[recordName].ensureRecordAt(kind);
+}
+
+// ---- Rewards for everyday actions ----
+
+double spentDiamonds(const TrialClub& club) { return club.modeState("spent")["d"].num(); }
+double skillUpgradeCount(const TrialClub& club) { return club.modeState("raised")["skills"].num(); }
+
+struct RewardStep {
+  double condition;
+  const char* currency;
+  double amount;
+};
+
+auto rewardsFor(const char* kind, double (*total)(const TrialClub&), std::vector<RewardStep> steps,
+                std::string description = "", int id = 1) {
+  return [=](const TrialClub& club) -> Value {
+    const Value rows = Value::list();
+    for (const auto& [condition, currency, amount] : steps)
+      rows.push({{"value", std::min(condition, growthThisPeriod(club, kind, total(club)))},
+                 {"condition", condition},
+                 {"conditionDesc", join(split(description, "#"), Value(condition).text())},
+                 {"contents", Value::record({{currency, amount}})}});
+    return {{"id", id}, {"list", addRewardStatus(club, kind, rows, id)}};
+  };
+}
+
+REGISTER(
+    ServerActivity,
+    {"CumulativeConsumeSelf", "Spending Rewards",
+     "Rewards for the diamonds that you spend in your first days.",
+     rewardsFor("CumulativeConsumeSelf", spentDiamonds,
+                {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
+     10, endlessPause},
+    {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
+     rewardsFor("CumulativeConsume", spentDiamonds,
+                {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
+     12, 6},
+    {"CumulativeConsume", "Harbour Spenders", "Every diamond that you spend counts here, too.",
+     rewardsFor("CumulativeConsume", spentDiamonds, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
+                "", 2),
+     12, 6},
+    {"SerialConsume", "Spending Week", "Rewards for the diamonds that you spend this week.",
+     rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+                "Diamonds spent:"),
+     7, 14},
+    {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
+     rewardsFor("CumulativePay", purchaseValueInDiamonds,
+                {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
+     9, 5},
+    {"CumulativeLogin", "Loyal Managers", "Come back every day.",
+     rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Day #"),
+     10, 4},
+    {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
+     rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
+
+// ---- The list ----
+
+void countDays(const TrialClub& club) {
+  const Value dayRecord = today(club, "activities"), activities = savedState(club);
+  if (dayRecord["here"].isTruthy()) return;
+  dayRecord.set("here", true);
+  activities.add("days", 1);
+}
+
+Value recordOf(const TrialClub& club, const ServerActivity& activity) {
+  const Value record = isActive(club, activity.kind) ? activity.record(club) : Value();
+  if (!record.isRecord()) return {};
+  const double now = club.now();
+  const auto [beginsAt, endsAt] = latestActivityPeriod(club, activity.kind);
+  const Value common = {{"type", activity.kind},
+                        {"id", 1},
+                        {"name", activity.name},
+                        {"desc", activity.desc},
+                        {"sort", tables()["ActivitySort"][activity.kind]["sortID"]},
+                        {"beginTime", beginsAt},
+                        {"endTime", endsAt},
+                        {"remainTime", endsAt - now},
+                        {"serverTime", now}};
+  for (const auto& [field, value] : common.entries())
+    if (!record.has(field)) record.set(field, value);
+  return record;
+}
+
+Value activitiesOf(const TrialClub& club) {
+  const Value list = Value::list();
+  for (const ServerActivity& each : registeredEntries<ServerActivity>())
+    if (const Value record = recordOf(club, each); record.isRecord()) list.push(record);
+  return list;
+}
+
+bool hasEarned(const Value& activity) {
+  for (const Value& row : activity["list"].items())
+    if (row["status"] == RewardStatus::Earned) return true;
+  return activity["waits"].isTruthy();
+}
+
+bool isOffer(const std::string& kind) {
+  return std::ranges::any_of(offerWords,
+                             [&](std::string_view word) { return kind.find(word) != std::string::npos; });
+}
+
+// In its first period, a long activity is news only if it is for new players.
+bool isNews(const TrialClub& club, const Value& kind) {
+  const Value period = savedState(club)["periods"][kind];
+  const double duration = period["ends"].num() - period["begins"].num();
+  return !period["isFirst"].isTruthy() || duration <= maxShortDays * secondsPerDay ||
+         tables()["ActivitySort"][kind]["noobTag"] == 1;
+}
+
+int markOf(const TrialClub& club, const Value& activity) {
+  using namespace ActivityState;
+  if (hasEarned(activity)) return HasReward;
+  const bool isCalendar = activity["type"] == "Sign";  // the client doesn't report opening the calendar
+  if (isCalendar || !isNews(club, activity["type"])) return Quiet;
+  return savedRecord(club, "seen", activity["type"]).has(activity["id"].text()) ? Quiet : Unseen;
+}
+
+Value marks(const TrialClub& club) {
+  const Value marksByKind = Value::record();
+  for (const Value& activity : activitiesOf(club).items()) {
+    const Value kind = activity["type"];
+    marksByKind.ensureRecordAt(kind).set(activity["id"].text(), markOf(club, activity));
+  }
+  return marksByKind;
+}
+
+// ---- Collecting rewards ----
+
+Value rewardsOf(const TrialClub& club, const Value& kind) {
+  const Value rewards = Value::list();
+  const auto add = [&rewards](const Value& rows) {
+    for (const Value& row : rows.items()) rewards.push(row);
+  };
+  for (const Value& activity : activitiesOf(club).items())
+    if (activity["type"] == kind) add(activity["list"]);
+  for (const auto& [otherKind, rows] : registeredEntries<RewardsOnOtherScreens>())
+    if (kind == otherKind) add(rows(club));
+  return rewards;
+}
+
+Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
+  for (const Value& row : rewardsOf(club, kind).items()) {
+    if (row["subID"].text() != subID.text()) continue;
+    if (row["status"] != RewardStatus::Earned) throw Refused{"There is nothing to collect here."};
+    savedRecord(club, "had", kind).set(subID.text(), true);
+    return {{"contents", club.give(row["contents"])}};
+  }
+  throw Refused{activityIsOverText};
+}
+
+// ---- Periods ----
+
+void clearActivity(const TrialClub& club, const char* kind) {
+  for (const char* recordName : periodRecords) savedState(club)[recordName].take(kind);
+  if (club.state.has(kind)) club.state[kind].clear();
+}
+
+void startActivity(const TrialClub& club, const ServerActivity& activity, double midnight) {
+  savedState(club)["periods"].set(
+      activity.kind, {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
+}
+
+void mailRewardsIfEnded(const TrialClub& club, const std::string& kind, const Value& period,
+                        double midnight) {
+  if (midnight < period["ends"].num() || period["isPaid"].isTruthy()) return;
+  period.set("isPaid", true);
+  for (const ServerActivity& activity : registeredEntries<ServerActivity>())
+    if (activity.kind == kind) {
+      mailUncollectedRewards(club, activity.name, activity.record(club)["list"]);
+      if (activity.grantOtherRewards) activity.grantOtherRewards(club);
+    }
+}
+
+void leaveOutMissedDays(const TrialClub& club) {
+  const Value activities = savedState(club), lastDay = activities["day"];
+  const double day = dayNumber(club), missedDays = lastDay.isAbsent() ? 0 : day - lastDay.num() - 1;
+  if (lastDay == day) return;
+  activities.set("day", day);
+  for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
+    const Value period = activities["periods"][activity.kind];
+    if (missedDays <= 0 || !activity.isExtendedByMissedDays ||
+        period["ends"].num() <= startOfLocalDay(lastDay.num()))
+      continue;
+    for (const char* moment : {"begins", "ends"}) period.add(moment, missedDays * secondsPerDay);
+  }
+}
+
+void updatePeriods(const TrialClub& club) {
+  const double midnight = startOfLocalDay(dayNumber(club));
+  bool hasRestarted = false;
+  for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
+    const Value period = savedState(club)["periods"][activity.kind];
+    if (period.isRecord()) mailRewardsIfEnded(club, activity.kind, period, midnight);
+    if (!period.isRecord()) {
+      startActivity(club, activity, activity.duration > maxShortDays ? midnight - initialAge : midnight);
+      savedState(club)["periods"][activity.kind].set("isFirst", true);
+    } else if (midnight >= period["ends"].num() + activity.pause * secondsPerDay) {
+      clearActivity(club, activity.kind);
+      startActivity(club, activity, midnight);
+      hasRestarted = true;
+    }
+  }
+  if (hasRestarted) activitiesOf(club);  // saves the totals from which `growthThisPeriod` counts
+}
+
+SERVE([](const TrialClub& club, GameServer& server) {
+  server.beforeEachReply([=] {
+    leaveOutMissedDays(club);  // first, because it postpones the end of some activities
+    updatePeriods(club);
+    countDays(club);
+  });
+  server.counter("activity", [=] { return marks(club); });
+  server.on("activity/activityList", [=](const Value&) -> Value {
+    savedState(club).set("toldAt", club.now());
+    const Value list = activitiesOf(club);
+    for (const Value& activity : list.items())
+      if (!hasEarned(activity))
+        activity.add("sort", isOffer(activity["type"].text()) ? sortOffsetOfOffers : sortOffsetWithoutReward);
+    return {{"list", list}};
+  });
+  server.on("activity/read", [=](const Value& body) -> Value {
+    for (const Value& activity : activitiesOf(club).items())
+      if (activity["type"] == body["type"] && activity["id"] == body["id"])
+        savedRecord(club, "seen", body["type"]).set(body["id"].text(), true);
+    return Value::record();
+  });
+  server.on("activity/receiveLateGift",
+            [=](const Value& body) { return claim(club, "BelatedGift", body["subID"]); });
+  for (const char* path : {"activity/cumulativeConsume", "activity/cumulativeLogin", "activity/firstPay",
+                           "activity/receive", "activity/activityTimeLimitChallengeReceiveReward"})
+    server.on(path, [=](const Value& body) { return claim(club, body["type"], body["id"]); });
+});
+
+}  // namespace
+
+double loginDayCount(const TrialClub& club) { return savedState(club)["days"].num(); }
+
+void recordSkillUpgrade(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
+
+ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind) {
+  const Value period = savedState(club)["periods"][kind];
+  return {period["begins"].num(), period["ends"].num()};
+}
+
+bool isActive(const TrialClub& club, const std::string& kind) {
+  return club.now() < latestActivityPeriod(club, kind).endsAt;
+}
+
+void requireActive(const TrialClub& club, const std::string& kind) {
+  if (!isActive(club, kind)) throw Refused{activityIsOverText};
+}
+
+Value findActivity(const TrialClub& club, const std::string& kind) {
+  for (const Value& activity : activitiesOf(club).items())
+    if (activity["type"] == kind) return activity;
+  return {};
+}
+
+double activitiesLastListedAt(const TrialClub& club) { return savedState(club)["toldAt"].num(); }
+
+bool hasOpenedActivity(const TrialClub& club, const std::string& kind) {
+  return savedRecord(club, "seen", kind).size() > 0;
+}
+
+double growthThisPeriod(const TrialClub& club, const std::string& kind, double total, const char* totalName) {
+  if (savedState(club)["periods"][kind]["isFirst"].isTruthy()) return total;
+  const Value totalsBefore = savedRecord(club, "before", kind);
+  if (!totalsBefore.has(totalName)) totalsBefore.set(totalName, total);
+  return total - totalsBefore[totalName].num();
+}
+
+Value addRewardStatus(const TrialClub& club, const std::string& kind, const Value& rows, int id) {
+  const Value received = savedRecord(club, "had", kind);
+  double subID = rewardIdsPerActivity * (id - 1);
+  for (const Value& row : rows.items()) {
+    ++subID;
+    if (!row.has("subID")) row.set("subID", subID);
+    if (!row.has("status"))
+      row.set("status", RewardStatus::statusFor(row["value"].num() >= row["condition"].num()));
+    if (received.has(row["subID"].text())) row.set("status", RewardStatus::Received);
+  }
+  return rows;
+}
+
+void mailUncollectedRewards(const TrialClub& club, const std::string& event, const Value& rewards) {
+  const Value total = Value::record();
+  for (const Value& reward : rewards.items())
+    if (reward["status"] == RewardStatus::Earned) addReward(total, reward["contents"]);
+  if (total.size() > 0) sendMail(club, event, "You hadn't collected this when the event ended.", total);
+}
+
+}  // namespace club
