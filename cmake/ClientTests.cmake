@@ -49,6 +49,7 @@ if(NOT CLUB_SANITIZE)
   endforeach()
 endif()
 add_test(NAME play COMMAND ${PROJECT_SOURCE_DIR}/tests/tools/play)
+add_test(NAME setup COMMAND ${PROJECT_SOURCE_DIR}/tests/tools/setup)
 add_test(NAME months COMMAND months 1 5 7 1970 2016)  # a visit each week, and two starts with a wrong date
 
 # The longest tests start first, so that all cores are busy until the end.
