@@ -9,11 +9,12 @@
 namespace club {
 namespace {
 
-// A placeholder: "{1}", "{1*10}", "{1/100}" or "{1:month}"
+// A placeholder: "{1}", "{1*10}", "{1/100}", "{1:month}" or "{1|one win|# wins}"
 struct Placeholder {
   size_t argument = 0, length = 0;
   double factor = 1;
   bool isMonth = false;
+  std::string_view singular{}, plural{};
 };
 
 Placeholder placeholderAt(std::string_view text) {
@@ -22,6 +23,14 @@ Placeholder placeholderAt(std::string_view text) {
   constexpr std::string_view monthEnding = ":month}";
   if (text.substr(2).starts_with(monthEnding))
     return {.argument = placeholder.argument, .length = 2 + monthEnding.size(), .isMonth = true};
+  if (text[2] == '|') {
+    const size_t pluralStart = text.find('|', 3) + 1, textEnd = text.find('}');
+    if (pluralStart == 0 || textEnd == text.npos || pluralStart > textEnd) return {};
+    placeholder.singular = text.substr(3, pluralStart - 1 - 3);
+    placeholder.plural = text.substr(pluralStart, textEnd - pluralStart);
+    placeholder.length = textEnd + 1;
+    return placeholder;
+  }
   const char* end = text.data() + 2;
   if (*end == '*' || *end == '/') {
     const bool isDivision = *end == '/';
@@ -38,6 +47,10 @@ std::string multiplied(const std::string& argument, double factor) {
   const size_t numberStart = argument.find_last_not_of("0123456789.") + 1;
   const auto number = parseNumber(argument.substr(numberStart));
   return number ? argument.substr(0, numberStart) + formatWithCommas(*number * factor) : argument;
+}
+
+std::string countedWords(const Placeholder& placeholder, const std::string& count) {
+  return count == "1" ? std::string(placeholder.singular) : join(split(placeholder.plural, "#"), count);
 }
 
 std::string monthName(const std::string& number) {
@@ -65,9 +78,10 @@ std::string Texts::translate(const std::string& key, const std::vector<std::stri
     }
     if (placeholder.argument <= arguments.size()) {
       const std::string& argument = arguments[placeholder.argument - 1];
-      result += placeholder.isMonth       ? monthName(argument)
-                : placeholder.factor == 1 ? argument
-                                          : multiplied(argument, placeholder.factor);
+      result += placeholder.isMonth           ? monthName(argument)
+                : !placeholder.plural.empty() ? countedWords(placeholder, argument)
+                : placeholder.factor == 1     ? argument
+                                              : multiplied(argument, placeholder.factor);
     }
     position += placeholder.length;
   }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Format.h"
 #include "game/card/CardFace.h"
 #include "game/card/PowerCounter.h"
 #include "game/items/ItemBox.h"
@@ -42,6 +43,12 @@ const Currency* currencyOf(const Text& text) {
   return amount ? findCurrency(amount->currency) : nullptr;
 }
 
+// "Dolorenz x1" would say no more than "Dolorenz".
+bool countsSingleFootballer(const Text& text) {
+  const auto* box = text.count() == "1" ? nearest<const ItemBox>(text.parent()) : nullptr;
+  return box && &text == &*box->addNumText && !box->positions->text().empty();
+}
+
 std::string filledCaption(const std::string& caption, const std::string& text) {
   const size_t index = caption.find('#');
   return index == caption.npos ? "" : caption.substr(0, index) + text + caption.substr(index + 1);
@@ -78,13 +85,14 @@ Cell describeText(const Text& text) {
   constexpr double minOpacity = 0.5;
   std::string words = textOf(text);
   const bool isNumber = looksNumeric(words);
-  if (words.empty() || text.color.a < minOpacity || isLabel(text)) return {};
+  if (words.empty() || text.color.a < minOpacity || isLabel(text) || countsSingleFootballer(text)) return {};
   Cell cell = cellFromLabel(captionOf(text, isNumber));
   const bool hasLabel = cell.hasWords();
   const std::string caption = std::exchange(cell.text, "");
   const Currency* const currency = isNumber ? currencyOf(text) : nullptr;
   if (!text.count().empty() && (hasLabel || currency)) words = text.count();
   if (currency) {
+    if (isAllDigits(words)) words = formatNumWithUnit(words);  // "52,223K", as on pages without a picture
     if (text.count() == "0" && dynamic_cast<const PriceTag*>(&text)) return {};  // nothing is for sale
     cell.amounts = {{std::string(currency->key), words}};
     // "price 500" already means money.

@@ -38,5 +38,13 @@ TEST(Texts, PlaceholdersCanTurnMonthNumbersIntoNames) {
   EXPECT_EQ(texts.translate("date", {"12", "31"}), "31 December");
 }
 
+TEST(Texts, PlaceholdersCanHaveAnotherTextForOne) {
+  Texts texts;
+  texts.setTable({{"distance", "It is {1|one win|# wins} away."}, {"damaged", "{1|one win} {1|one win|"}});
+  EXPECT_EQ(texts.translate("distance", {"1"}), "It is one win away.");
+  EXPECT_EQ(texts.translate("distance", {"14"}), "It is 14 wins away.");
+  EXPECT_EQ(texts.translate("damaged", {"1"}), "{1|one win} {1|one win|");
+}
+
 }  // namespace
 }  // namespace club

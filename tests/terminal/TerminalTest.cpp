@@ -1777,10 +1777,10 @@ TEST(Terminal, AfterAReturnThePagesMainActionIsSelectedAndOtherwiseTheLastChoice
       {{"players"}, "Meusonnet", "Enter: Gilles Meusonnet", "Enter: Mateo Iberrante"},  // a list
       {{"mail"}, "Welcome", "Enter: Welcome", "Enter: From the Sponsors"},  // a list below a main action
       {{"players", "Niels Windemolen"}, "Elite Track", "Enter: Elite Track Top", "Enter: Prime Yoghurt"},
-      {{"menu", "bag", "items", "Report: Attack", "use", ""},  // each row has a main action
-       "Nachtweih",
-       "Enter: Nachtweih",
-       "Enter: Lambermond"}};
+      {{"play", "arena"},  // each row has a main action
+       "details",
+       "Enter: Belstad FC details",
+       "Enter: Yarmont Utd details"}};
   for (const Return& each : returns) {
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);

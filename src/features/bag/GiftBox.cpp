@@ -131,7 +131,6 @@ struct OptionRewardItem : View {
   Ui<Node> itemArea{this, "itemArea"};
   Ui<TerminalLabel> owned{this, "(owned)"};
   Ui<VmButton> selectBtn{this, "selectBtn"};
-  Ui<TerminalLabel> select{selectBtn, "select"};
 };
 
 struct OptionRewardView : DialogView {
@@ -195,10 +194,10 @@ ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
 LABELS({"GiftBoxDetail", "gift box"}, {"GiftBoxDetail/useBtn", "use"},
        {"GiftBoxDetail/contentRect", "contents"}, {"RedPacketDesc", "red packet"},
-       {"multiUseBtn", "open all"}, {"OptionReward", "select your reward"}, {"getDescTxt", "source: #"});
-ROLES({"OptionReward/selectBtn", irreversibleRole}, {"OptionReward/select", mainActionRole},
-      {"GiftBoxDetail/useBtn", irreversibleRole}, {"multiUseBtn", irreversibleRole},
-      {"RedPacketDesc/confirmBtn", irreversibleRole});
+       {"multiUseBtn", "open all"}, {"OptionReward", "select your reward"}, {"getDescTxt", "source: #"},
+       {"OptionReward/selectBtn", ""}, {"OptionReward/btnClick", hiddenLabel});
+ROLES({"OptionReward/selectBtn", irreversibleRole}, {"GiftBoxDetail/useBtn", irreversibleRole},
+      {"multiUseBtn", irreversibleRole}, {"RedPacketDesc/confirmBtn", irreversibleRole});
 
 }  // namespace
 }  // namespace club::bag

@@ -249,8 +249,8 @@ ROLES({"GachaPage/buyOne", mainActionRole});
 
 ICON_LABELS({"freeTxtGO", "for free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
             {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new offer)"},
-            {"finishedBtn", "(all steps completed)"}, {"highlight", ""}, {"stepBG_H1", "(next: step 1)"},
-            {"stepBG_H2", "(next: step 2)"}, {"stepBG_H3", "(next: step 3)"});
+            {"finishedBtn", "(all steps completed)"}, {"highlight", ""}, {"stepBG_H1", "(you are at step 1)"},
+            {"stepBG_H2", "(you are at step 2)"}, {"stepBG_H3", "(you are at step 3)"});
 
 }  // namespace
 }  // namespace club::draw

@@ -119,7 +119,7 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-LABELS({"robberyBtn", ""}, {"TransportDetailResult/vipLvlTxt", "owner is #"},
+LABELS({"robberyBtn", ""}, {"TransportDetailResult/vipLvlTxt", "owner: #"},
        {"TransportDetailResult/sponsor", "sponsor #"}, {"normalRobberyTimeTxt", "raids left on this tour"},
        {"specialRobberyTimeTxt", "special rewards left"}, {"TransportDetailResult", "another club's tour"},
        {"TransportDetailResult/normal", "this tour's reward"},

@@ -28,10 +28,11 @@ std::string exactAmountText(const Value& reward, const Value& lostAmount) {
   return amountTextOf(Value(rewardAmount(reward)).text(), lostAmount.text(), lostAmount.num() != 0);
 }
 
-void TourReward::initView(const Value& reward, const std::string& amountText) {
+void TourReward::initView(const Value& reward, const std::string& amountText,
+                          const std::string& terminalAmountText) {
   showRewards(*boxes, reward["contents"], {.box = {.showsCount = false, .opensDetails = false}});
   const std::vector<GameItem> items = rewardsIn(reward["contents"], {});
-  count->set(amountText, (items.empty() ? "" : items[0].getFullName() + ' ') + amountText);
+  count->set(amountText, (items.empty() ? "" : items[0].getFullName() + ' ') + terminalAmountText);
 }
 
 void TourReward::showNoReward(const std::string& text) {

@@ -9,17 +9,22 @@ namespace club::escorts {
 // Returns the amount of the first item in the reward's `contents`.
 double rewardAmount(const Value& reward);
 
+// "x10K" or "10K (1K stolen)"
+std::string shortAmountText(const Value& reward, const Value& lostAmount = {});
+std::string exactAmountText(const Value& reward, const Value& lostAmount = {});
+
 struct TourReward : View {
   Ui<Node> boxes{this, "boxes"};
   Ui<ClarifiedText> count{this, "count"};  // the terminal also writes the item's name
 
-  void initView(const Value& reward, const std::string& amountText);
-  void initView(const Value& reward) { initView(reward, "x" + Value(rewardAmount(reward)).text()); }
+  void initView(const Value& reward, const std::string& amountText) {
+    initView(reward, amountText, amountText);
+  }
+  void initView(const Value& reward) { initView(reward, exactAmountText(reward), shortAmountText(reward)); }
   void showNoReward(const std::string& text = "");
-};
 
-// "x10K" or "10K (1K stolen)"
-std::string shortAmountText(const Value& reward, const Value& lostAmount = {});
-std::string exactAmountText(const Value& reward, const Value& lostAmount);
+ private:
+  void initView(const Value& reward, const std::string& amountText, const std::string& terminalAmountText);
+};
 
 }  // namespace club::escorts

@@ -14,6 +14,7 @@
 #include "game/requests/Shared.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "rules/GameRules.h"
@@ -27,11 +28,11 @@ namespace {
 
 constexpr int moneyPayment = 1, diamondPayment = 2;
 
-std::string rewardOf(int payment, const Value& info) {
-  const std::vector<Value> rewards = valuesInKeyOrder(info["rewards"]);
+std::string rewardOf(size_t payment, const Value& info) {
   std::vector<std::string> all;
-  if (payment > std::ssize(rewards)) return "";
-  for (const GameItem& item : rewardsIn(rewards[payment - 1], {}))
+  if (const Value contribution = nthElement(info["contributions"], payment); !contribution.isAbsent())
+    all.push_back("Contribution x" + contribution.text());
+  for (const GameItem& item : rewardsIn(nthElement(info["rewards"], payment), {}))
     all.push_back(item.getName() + " x" + Value(item.count).text());
   return join(all, ", ");
 }
@@ -55,7 +56,7 @@ struct SignInView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<VmButton> btnLog{this, "btnLog"}, btnMoney{this, "btnMoneySign"}, btnDiamond{this, "btnDiamondSign"};
   Ui<Price> priceInMoney{btnMoney, "price", "m"}, priceInDiamonds{btnDiamond, "price"};
-  Ui<Text> moneyReward{btnMoney, "brings"}, diamondReward{btnDiamond, "brings"};
+  Ui<TerminalOnlyText> moneyReward{btnMoney, "brings"}, diamondReward{btnDiamond, "brings"};
   Ui<Text> signInCount{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> moneyPaidMark{this, "moneySigned"}, diamondsPaidMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};

@@ -177,7 +177,8 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab");
 
 LABELS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTeamView", "first team"},
-       {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"});
+       {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"},
+       {"HomeCanvas/btnStore", "store and recruitment"});
 
 ICON_LABELS({"btnShare/shareInfo", "(a reward for sharing)"});
 

@@ -2,10 +2,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Format.h"
 #include "features/ladder/Ladder.h"
 #include "game/match/PlayMatch.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "libs/Order.h"
+#include "libs/Text.h"
 
 namespace club::ladder {
 namespace {
@@ -14,6 +17,7 @@ struct RecordRow : View {
   Ui<ClubRow> opponent{this, "opponent"};
   Ui<Node> home{this, "home"}, away{this, "away"}, newMark{this, "new"};
   Ui<Node> win{this, "winSymbol"}, draw{this, "drawSymbol"}, loss{this, "loseSymbol"};
+  Ui<TerminalOnlyText> score{this, "score"}, playedAt{this, "playedAt"};
   Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};
   Ui<Node> sameRank{this, "sameRank"};
   Ui<VmButton> btnView{this, "btnView"};
@@ -21,7 +25,8 @@ struct RecordRow : View {
 
   void initView(const Value& match) {
     const bool isHome = match["home"].num() == 1;
-    const double goalDifference = (match["homeScore"].num() - match["awayScore"].num()) * (isHome ? 1 : -1),
+    const double homeGoals = match["homeScore"].num(), awayGoals = match["awayScore"].num(),
+                 goalDifference = isHome ? homeGoals - awayGoals : awayGoals - homeGoals,
                  rankGain = match["rankChg"].num();
     opponent->initView(match["opponent"]);
     home->show(isHome);
@@ -30,6 +35,9 @@ struct RecordRow : View {
     win->show(goalDifference > 0);
     draw->show(goalDifference == 0);
     loss->show(goalDifference < 0);
+    // The winner's goals come first, as in "lost 2-1".
+    score->set(format("%.0f-%.0f", std::max(homeGoals, awayGoals), std::min(homeGoals, awayGoals)));
+    playedAt->set(match.has("c_t") ? formatTimestampNoYear(match["c_t"]) : "");
     climbed->show(rankGain > 0);
     dropped->show(rankGain < 0);
     sameRank->show(rankGain == 0);
@@ -60,7 +68,8 @@ ICON_LABELS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"
 
 LABELS({"LadderMatchRecordBoard", "recent matches"}, {"LadderMatchRecordBoard/records", "results"},
        {"climbed", "rank up #"}, {"LadderMatchRecordBoard/dropped", "rank down #"},
-       {"LadderMatchRecordBoard/btnView", "watch"});
+       {"LadderMatchRecordBoard/btnView", "watch"}, {"LadderMatchRecordBoard/score", ""},
+       {"LadderMatchRecordBoard/playedAt", ""});
 
 }  // namespace
 }  // namespace club::ladder

@@ -44,6 +44,7 @@ Value infoOf(const TrialClub& club) {
           {"progress", signedIn},
           {"selfSign", method},
           {"rewards", {{"1", signInBy(1).reward}, {"2", signInBy(2).reward}}},
+          {"contributions", {{"1", signInBy(1).contribution}, {"2", signInBy(2).contribution}}},
           {"redEnvelope", list}};
 }
 

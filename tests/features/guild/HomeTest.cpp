@@ -105,7 +105,9 @@ TEST_F(GuildHomeTest, APresidentIsWarnedBeforeLeaving) {
   enter(1);
   tap("btnQuit");
   EXPECT_EQ(c.text("title"), "Leave") << c.tree();
-  EXPECT_EQ(c.text("content"), "Another member will become President. Leave the association?");
+  EXPECT_EQ(c.text("content"),
+            "Another member will become President. You will lose all unopened red packets in the chat. "
+            "Leave the association?");
   server.once("guild/quit", {.val = {{"ok", 0}}});
   tap("btnComfirm");
   EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].isTruthy());
