@@ -8,7 +8,7 @@
 //
 // usage: screenshot FILE.svg LEVEL [STEP]...
 //
-// COLUMNS and LINES in the environment set the picture's size. NO_COLOR turns off its colours.
+// NO_COLOR in the environment turns off the picture's colours.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>

@@ -76,7 +76,9 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
   };
   writeName(0, 0, false), writeName(1, 1, true), writeName(2, 9, true), writeName(3, 9, false),
       writeName(4, 1, false);
-  return canvas.lines();
+  Lines lines = canvas.lines();
+  for (std::string& line : lines) line = styled(Style::Chart, line);
+  return lines;
 }
 
 // ---- Formations ----
@@ -107,7 +109,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t maxFloors = 8, groundRow = maxFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
-  constexpr Color wallColor{0.6, 0.6, 0.6}, windowColor{1, 0.8, 0.4};
+  constexpr Color wallColor{0.6, 0.6, 0.6}, windowColor{1, 1, 0.6};
   std::vector<std::pair<const Choice*, const grounds::BuildingButton*>> sites;
   for (const Choice& choice : choices)
     if (const auto* button = dynamic_cast<const grounds::BuildingButton*>(&*choice.view))
@@ -161,9 +163,9 @@ Lines drawRounds(std::span<const Round> rounds) {
     for (size_t i = 0; i < rounds[roundIndex].size(); ++i) {
       const size_t row = (i + 1) * height - 1;
       writeClub(row, column, rounds[roundIndex][i]);
-      canvas.put(row, column + nameWidth, styled(Style::Faint, i % 2 == 0 ? "┐" : "┴"));
+      canvas.put(row, column + nameWidth, styled(Style::Caption, i % 2 == 0 ? "┐" : "┴"));
       for (size_t line = row + 1; i % 2 == 0 && line < row + height; ++line)
-        canvas.put(line, column + nameWidth, styled(Style::Faint, "│"));
+        canvas.put(line, column + nameWidth, styled(Style::Caption, "│"));
     }
   }
   for (const Club& finalist : rounds.back())
@@ -233,7 +235,7 @@ void collectDrawings(const Node& node, std::vector<Drawing>& drawings) {
     const auto name = std::dynamic_pointer_cast<Text>(node.find("name" + std::to_string(corner)));
     names.push_back(name ? plainText(name->text()) : "");
   }
-  constexpr Color faint{0.4, 0.4, 0.4};
+  constexpr Color faint{0.5, 0.5, 0.5};
   shapes.push_back({std::vector<double>(cornerCount, 1), faint, true});
   drawings.push_back({drawPolygon(shapes, names)});
 }

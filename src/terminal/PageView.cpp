@@ -19,9 +19,9 @@ Lines placedOver(Lines screen, const Lines& box, Window window) {
     const std::string line = padded(withoutStyles(screen[row]), left + width);
     const size_t from = truncateToWidth(line, left).size(), to = truncateToWidth(line, left + width).size();
     const bool isBox = row >= above && row < above + box.size();
-    screen[row] = isBox ? styled(Style::Faint, line.substr(0, from)) + box[row - above] +
-                              styled(Style::Faint, line.substr(to))
-                        : styled(Style::Faint, line);
+    screen[row] = isBox ? styled(Style::Covered, line.substr(0, from)) + box[row - above] +
+                              styled(Style::Covered, line.substr(to))
+                        : styled(Style::Covered, line);
   }
   return screen;
 }

@@ -151,7 +151,7 @@ std::string progressBarText(const Image& picture) {
   const auto filledLength = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
   std::string filledPart, emptyPart;
   for (int i = 0; i < length; ++i) i < filledLength ? filledPart += "━" : emptyPart += "─";
-  return styled(Style::Done, filledPart) + styled(Style::Faint, emptyPart);
+  return styled(Style::Done, filledPart) + styled(Style::Caption, emptyPart);
 }
 
 }  // namespace club::terminal

@@ -95,11 +95,11 @@ Table tableOf(const std::vector<Entry>& rows, bool hasCaptions = true) {
 
 Style qualityStyle(const std::string& quality) {
   switch (quality[0]) {
-    case 'S': return quality[1] == 'S' ? Style::Attention : Style::Gold;
-    case 'A': return Style::Purple;
-    case 'B': return Style::Key;
-    case 'C': return Style::Done;
-    default: return Style::Caption;
+    case 'S': return quality[1] == 'S' ? Style::GradeSS : Style::GradeS;
+    case 'A': return Style::GradeA;
+    case 'B': return Style::GradeB;
+    case 'C': return Style::GradeC;
+    default: return Style::GradeD;
   }
 }
 
@@ -110,11 +110,7 @@ std::string styledCell(const Row& row, const Column& column) {
   if (cell.isPlayersClub) return styled(Style::Chosen, text);
   const bool isRanked = row.columns.front() == rankColumn && row.columns.size() > 1;
   if (column != row.columns[isRanked ? 1 : 0]) return text;
-  const auto quality = std::ranges::find_if(
-      row.cells, [](const auto& each) { return each.second.kind == Cell::Kind::Quality; });
-  const std::string name =
-      quality == row.cells.end() ? text : styled(qualityStyle(quality->second.text), text);
-  return row.entry->choices.empty() ? name : styled(Style::Bold, name);
+  return row.entry->choices.empty() ? text : styled(Style::Bold, text);
 }
 
 bool isNumericColumn(const Column& column, const std::vector<Row>& rows) {

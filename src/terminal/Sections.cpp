@@ -161,7 +161,7 @@ std::string looseText(const Entry& entry) {
   if (isLocked(entry)) {
     const Cell text = joined(entry.cells);
     return std::string(displayWidth(keyLabel(entry.number, wordsOf(text))), ' ') +
-           withSign(text, Style::Faint);
+           withSign(text, Style::Caption);
   }
   if (entry.choices.size() == 1) {
     Cells cells = entry.cells;

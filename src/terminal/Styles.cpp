@@ -16,25 +16,32 @@ constexpr uint32_t end = 0xE000, firstStyle = 0xE001, firstBackground = 0xE100, 
 struct StyleCodes {
   const char *withColors, *withoutColors;
 };
+// Terminals can change the first 16 colours, so the styles use only the others. A text without a background has a
+// medium brightness, because the page can be black or white.
 constexpr StyleCodes styleCodes[] = {
-    {"36", ""},               // Key
-    {"1", "1"},               // Bold
-    {"1;97;44", "1;4"},       // Main
-    {"1;32", "1;4"},          // Chosen
-    {"1;32", "1"},            // Heading
-    {"38;5;244", ""},         // Caption
-    {"1;97;48;5;22", "7"},    // Title
-    {"33", "1"},              // Message
-    {"1;31", "1"},            // Attention
-    {"32", ""},               // Done
-    {"38;5;244", "2"},        // Faint
-    {"32", ""},               // Frame
-    {"38;5;34;48;5;22", ""},  // Grass
-    {"97;48;5;236", ""},      // Bar
-    {"1;30;46", "7"},         // Selected
-    {"1;30;43", "1;4"},       // PickedUp
-    {"1;33", "1"},            // Gold
-    {"35", ""},               // Purple
+    {"38;5;33", ""},                // Key
+    {"1", "1"},                     // Bold
+    {"1;38;5;231;48;5;25", "1;4"},  // Main
+    {"1;38;5;64", "1;4"},           // Chosen
+    {"1;38;5;64", "1"},             // Heading
+    {"38;5;244", ""},               // Caption
+    {"1;38;5;231;48;5;22", "7"},    // Title
+    {"38;5;136", "1"},              // Message
+    {"1;38;5;167", "1"},            // Attention
+    {"38;5;64", ""},                // Done
+    {"38;5;244", "2"},              // Covered
+    {"38;5;64", ""},                // Frame
+    {"38;5;114;48;5;22", ""},       // Grass
+    {"38;5;231;48;5;236", ""},      // Bar
+    {"1;38;5;16;48;5;38", "7"},     // Selected
+    {"1;38;5;16;48;5;178", "1;4"},  // PickedUp
+    {"1;38;5;16;48;5;203", "1"},    // GradeSS
+    {"1;38;5;16;48;5;178", "1"},    // GradeS
+    {"1;38;5;16;48;5;141", ""},     // GradeA
+    {"1;38;5;16;48;5;74", ""},      // GradeB
+    {"1;38;5;16;48;5;71", ""},      // GradeC
+    {"1;38;5;16;48;5;246", ""},     // GradeD
+    {"38;5;250;48;5;16", ""},       // Chart
 };
 
 uint32_t paletteIndex(const Color& color) {
@@ -47,21 +54,56 @@ uint32_t paletteIndex(const Color& color) {
   return 16 + 36 * level(color.r) + 6 * level(color.g) + level(color.b);
 }
 
+// Eyes see green as the lightest colour, and blue as the darkest.
 bool isLight(uint32_t color) {
-  const uint32_t cube = color - 16;
-  return 3 * (cube / 36) + 6 * (cube / 6 % 6) + cube % 6 > 25;
+  const uint32_t cube = color - 16, red = cube / 36, green = cube / 6 % 6, blue = cube % 6;
+  return 4 * red + 8 * green + blue > 18;
 }
 
 std::string escapeCode(uint32_t mark) {
   // `format` would be too slow here.
-  if (mark >= firstColor && mark < firstChoice)
-    return terminalFeatures.hasColors ? "38;5;" + std::to_string(mark - firstColor) : "";
-  if (mark >= firstBackground && mark < firstColor)
-    return terminalFeatures.hasColors ? (isLight(mark - firstBackground) ? "1;30;48;5;" : "1;97;48;5;") +
-                                            std::to_string(mark - firstBackground)
-                                      : "1";
-  const StyleCodes& codes = styleCodes[mark - firstStyle];
-  return terminalFeatures.hasColors ? codes.withColors : codes.withoutColors;
+  const bool hasColors = terminalFeatures.hasColors;
+  if (mark < firstBackground) {
+    const StyleCodes& codes = styleCodes[mark - firstStyle];
+    return hasColors ? codes.withColors : codes.withoutColors;
+  }
+  if (mark >= firstColor) return hasColors ? "38;5;" + std::to_string(mark - firstColor) : "";
+  const uint32_t background = mark - firstBackground;
+  return hasColors
+             ? (isLight(background) ? "1;38;5;16;48;5;" : "1;38;5;231;48;5;") + std::to_string(background)
+             : "1";
+}
+
+bool isClickable(uint32_t mark) { return mark >= firstChoice; }
+size_t choiceIndexOf(uint32_t mark) {
+  return mark - (mark < firstDrawnChoice ? firstChoice : firstDrawnChoice);
+}
+
+// Returns the codes of all styles around a text. The highlight of a choice replaces these styles.
+std::string escapeCodes(const std::vector<uint32_t>& openMarks, std::optional<size_t> selectedIndex,
+                        std::optional<size_t> pickedUpIndex) {
+  std::string codes;
+  std::optional<Style> highlight;
+  for (const uint32_t mark : openMarks)
+    if (!isClickable(mark)) {
+      if (const std::string code = escapeCode(mark); !code.empty()) codes += ';' + code;
+    } else if (choiceIndexOf(mark) == selectedIndex) {
+      highlight = Style::Selected;
+    } else if (choiceIndexOf(mark) == pickedUpIndex) {
+      highlight = Style::PickedUp;
+    }
+  if (highlight) codes = ';' + escapeCode(firstStyle + static_cast<uint32_t>(*highlight));
+  return "\033[0" + codes + 'm';
+}
+
+// A text with several styles has several pieces, but only one area.
+void addClickArea(const ClickArea& area, std::vector<ClickArea>& areas) {
+  const bool continuesLastArea = !areas.empty() && areas.back().choiceIndex == area.choiceIndex &&
+                                 areas.back().row == area.row && areas.back().to == area.from;
+  if (continuesLastArea)
+    areas.back().to = area.to;
+  else
+    areas.push_back(area);
 }
 
 void forEachPiece(std::string_view line, const auto& handle) {
@@ -138,7 +180,7 @@ PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
   std::vector<ClickArea> drawings;
   std::vector<uint32_t> openMarks;
   for (const std::string& line : lines) {
-    std::string painted, lastCode;
+    std::string painted, lastCodes;
     size_t column = 0;
     forEachPiece(line, [&](uint32_t mark, std::string_view piece) {
       if (mark == end && !openMarks.empty())
@@ -147,28 +189,12 @@ PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
         openMarks.push_back(mark);
       if (piece.empty()) return;
       const size_t from = std::exchange(column, column + displayWidth(piece));
-      std::vector<std::string> codes{"0"};
-      std::optional<Style> highlight;
-      for (auto open = openMarks.begin(); open != openMarks.end(); ++open) {
-        const uint32_t each = *open;
-        if (each < firstChoice) {
-          if (const std::string code = escapeCode(each); !code.empty()) codes.push_back(code);
-          continue;
-        }
-        const bool isDrawn = each >= firstDrawnChoice;
-        const size_t index = each - (isDrawn ? firstDrawnChoice : firstChoice), row = result.lines.size();
-        if (index == selectedIndex || index == pickedUpIndex)
-          highlight = index == selectedIndex ? Style::Selected : Style::PickedUp;
-        auto& areas = isDrawn ? drawings : result.clickAreas;
-        if (!areas.empty() && areas.back().choiceIndex == index && areas.back().row == row &&
-            areas.back().to == from)
-          areas.back().to = column;
-        else
-          areas.push_back({index, row, from, column});
-      }
-      if (highlight) codes = {"0", escapeCode(firstStyle + static_cast<uint32_t>(*highlight))};
-      const std::string code = "\033[" + join(codes, ";") + 'm';
-      if (terminalFeatures.canMoveCursor && std::exchange(lastCode, code) != code) painted += code;
+      for (const uint32_t each : openMarks)
+        if (isClickable(each))
+          addClickArea({choiceIndexOf(each), result.lines.size(), from, column},
+                       each < firstDrawnChoice ? result.clickAreas : drawings);
+      const std::string codes = escapeCodes(openMarks, selectedIndex, pickedUpIndex);
+      if (terminalFeatures.canMoveCursor && std::exchange(lastCodes, codes) != codes) painted += codes;
       painted += piece;
     });
     result.lines.push_back(terminalFeatures.canMoveCursor ? painted + "\033[0m" : painted);

@@ -21,14 +21,19 @@ enum class Style {
   Message,
   Attention,
   Done,
-  Faint,
+  Covered,  // the page below a dialog
   Frame,
   Grass,
   Bar,
   Selected,
   PickedUp,
-  Gold,
-  Purple
+  GradeSS,  // also SSS
+  GradeS,
+  GradeA,
+  GradeB,
+  GradeC,
+  GradeD,
+  Chart  // stays last, because a test checks all styles up to this one
 };
 
 std::string styled(Style style, const std::string& text);

@@ -6,6 +6,7 @@
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "support/MatchStage.h"
+#include "terminal/Contrast.h"
 #include "terminal/PageReader.h"
 #include "terminal/Pitch.h"
 #include "terminal/Styles.h"
@@ -70,6 +71,16 @@ TEST_F(PitchFromAbove, PassReceiversCanBeClickedEvenInACrowd) {
   }
   for (const ClickArea& area : paint(lines).clickAreas) clickable += area.to - area.from;
   EXPECT_EQ(clickable, bracketed);
+}
+
+TEST_F(PitchFromAbove, CanBeReadOnAnyBackground) {
+  kickOff();
+  frame(5);
+  c.seconds(1);
+  terminalFeatures = {.canMoveCursor = true, .hasColors = true};
+  for (const std::string& line : pitchFromAbove(scene(), 12, 48))
+    EXPECT_GE(lowestContrast(paint({line})), minContrast) << withoutStyles(line);
+  terminalFeatures = {};
 }
 
 TEST_F(PitchFromAbove, LongTextDoesNotShrinkThePitch) {

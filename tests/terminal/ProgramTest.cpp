@@ -24,7 +24,7 @@ using testing::HasSubstr;
 using testing::Not;
 
 constexpr const char *toShell = "\033[?1049l\033[?25h",  // restores the terminal for the shell
-    *firstHint = "H\033[0;33mSelect with";               // at the beginning of a line
+    *firstHint = "H\033[0;38;5;136mSelect with";         // at the beginning of a line
 constexpr std::chrono::seconds patience{60};
 
 class Program {
