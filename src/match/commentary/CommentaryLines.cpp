@@ -54,13 +54,7 @@ bool endsSentence(const std::string& text) {
   return text.empty() || std::string_view(".!?").find(text.back()) != std::string_view::npos;
 }
 
-}  // namespace
-
-Line composeLine(std::string_view text, const Placeholders& placeholders) {
-  return readChoice(text, placeholders);
-}
-
-std::string subtitleOf(const Line& line) {
+std::string wordsOf(const Line& line) {
   constexpr std::string_view sides[] = {"homeTeam", "awayTeam"};
   std::string subtitle;
   for (const Clip& clip : line) {
@@ -79,13 +73,24 @@ std::string subtitleOf(const Line& line) {
   return subtitle;
 }
 
+}  // namespace
+
+Line composeLine(std::string_view text, const Placeholders& placeholders) {
+  return readChoice(text, placeholders);
+}
+
+std::string subtitleOf(const Line& line) {
+  const std::string words = wordsOf(line);
+  return endsSentence(words) ? words : words + '.';
+}
+
 std::vector<Line> splitForSubtitles(const Line& line) {
   constexpr size_t maxSize = 150;  // in bytes; fills two rows of a small terminal
   std::vector<Line> passages(1);
   Line sentence;
   for (const Clip& clip : line) {
     sentence.push_back(clip);
-    if (&clip != &line.back() && !endsSentence(subtitleOf(sentence))) continue;
+    if (&clip != &line.back() && !endsSentence(wordsOf(sentence))) continue;
     Line joined = passages.back();
     joined.insert(joined.end(), sentence.begin(), sentence.end());
     if (!passages.back().empty() && subtitleOf(joined).size() > maxSize)

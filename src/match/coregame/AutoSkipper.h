@@ -10,7 +10,14 @@ class AutoSkipper : public playback::MatchListener {
   AutoSkipper(playback::Playback& playback, const PlaybackManager& playbackManager)
       : playback_(playback), playbackManager_(playbackManager) {}
 
-  void onDeadBallTime() override { playback_.cutScenes.restoreNormalMatchInSeconds(0); }
+  void onDeadBallTime() override {
+    // The bar with the last penalty stays on screen only until the scenes end.
+    constexpr double timeToReadShootOut = 4;  // in seconds
+    const playback::LiveMatch& live = playback_.live;
+    const bool isShootOutOver =
+        live.inPenaltyShootOut && live.keyFrame.matchEvent == playback::MatchState::GameOver;
+    playback_.cutScenes.restoreNormalMatchInSeconds(isShootOutOver ? timeToReadShootOut : 0);
+  }
   void initPlaybackClip(const playback::ReplaySummary&) override {
     if (!playbackManager_.isPlaybackMatchHighlights()) playback_.replays.stop(0, true);
   }

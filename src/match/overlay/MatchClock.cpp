@@ -22,6 +22,11 @@ std::string formatTime(double simulatedSeconds) {
   return format("%02d : %02d", clockSeconds / 60, clockSeconds % 60);
 }
 
+std::string formatDuration(double simulatedSeconds) {
+  const int clockSeconds = clockSecondsAt(simulatedSeconds);
+  return format("%d:%02d", clockSeconds / 60, clockSeconds % 60);
+}
+
 std::string formatTimeForPanel(double simulatedSeconds) {
   return format("%02d'", minuteAt(simulatedSeconds));
 }

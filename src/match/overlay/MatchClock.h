@@ -9,6 +9,7 @@ namespace club::match {
 
 std::string formatTime(double simulatedSeconds);          // "22 : 30"
 std::string formatTimeForPanel(double simulatedSeconds);  // "22'"
+std::string formatDuration(double simulatedSeconds);      // "3:00"
 int minuteAt(double simulatedSeconds);
 
 struct TimeRange {

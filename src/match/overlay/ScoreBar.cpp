@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "match/overlay/MatchClock.h"
@@ -25,7 +26,7 @@ struct TeamScore final : MatchPanel {
   Ui<Text> score{this, "score"}, time{this, "time"};
   Ui<Node> lightEffect{this, "lightEffect"};
   Ui<Node> addTimeBar{this, "addTimeBar"};
-  Ui<Text> addTimeText{addTimeBar, "addTimeText"};
+  Ui<ClarifiedText> addTimeText{addTimeBar, "addTimeText"};
   Ui<Node> specialObj{this, "specialObj"};
   Ui<Text> specialInfo{specialObj, "specialInfo"};
 
@@ -96,7 +97,7 @@ struct TeamScore final : MatchPanel {
     const double shownTime = std::clamp(now, period.start, period.end);
     time->set(formatTime(shownTime));
     if (before < period.end && now >= period.end && restart_.stoppageTime > 0) {
-      addTimeText->set("+" + formatTime(restart_.stoppageTime));
+      addTimeText->set("+" + formatTime(restart_.stoppageTime), formatDuration(restart_.stoppageTime));
       addTimeBar->show();
     }
     if (std::ranges::count(reminderMinutes, minuteAt(shownTime))) remind();

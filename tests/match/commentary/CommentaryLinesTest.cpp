@@ -37,6 +37,7 @@ TEST(CommentaryLines, HaveMatchingSubtitles) {
             "It ends 5-0: our side take the win, and what a show they put on!");
   EXPECT_EQ(subtitleOf(Line{"", "Welgarth_n", "11_098"}), "Welgarth takes the throw.");
   EXPECT_EQ(subtitleOf(Line{"Welgarth_p"}), "Welgarth!");
+  EXPECT_EQ(subtitleOf(Line{"11_210", "13_007"}), "What a save by the keeper.");
   EXPECT_EQ(subtitleOf(Line{"16_002", "6", "10_003_2"}),
             "This is the Portuguese league, matchday 6 of the season.");
   EXPECT_EQ(subtitleOf(Line{"16_026", "formation_1", "16_027", "formation_2", "10_022"}),

@@ -226,7 +226,7 @@ TEST_F(CommentaryTest, SpeaksOnlyTheNamesThatWereRecorded) {
     for (int i = 0; i < 30; ++i) act({.slot = mate, .type = ActionType::Catch}), said.insert(heard());
     return said;
   };
-  EXPECT_THAT(caught(), testing::Contains("Adrikovac"));
+  EXPECT_THAT(caught(), testing::Contains("Adrikovac."));
   info->data["player"].set("athletes", athletes(1, "nobody"));
   commentary = make<CommentaryManager>(info, live, *crowd, "SummerNight");
   stage().root().add(commentary);

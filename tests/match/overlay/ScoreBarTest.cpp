@@ -1,3 +1,4 @@
+#include "host/ClarifiedText.h"
 #include "match/overlay/MatchPanel.h"
 #include "support/MatchStage.h"
 
@@ -25,6 +26,7 @@ TEST_F(ScoreBar, ShowsTheScoreTheMatchClockAndAddedTime) {
   c.seconds(35);
   EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
   EXPECT_EQ(c.text("addTimeText"), "+03 : 00");
+  EXPECT_EQ(dynamic_cast<ClarifiedText&>(*c.find("addTimeText")).terminalText(), "3:00");
   EXPECT_TRUE(c.isVisible("addTimeBar"));
 }
 
