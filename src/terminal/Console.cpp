@@ -25,8 +25,9 @@ std::string environmentVariable(const char* name) {
 
 Console::Console(std::FILE* output) : out_(output) {
   const std::string terminalType = environmentVariable("TERM");
-  terminalFeatures.canMoveCursor =
-      ::isatty(::fileno(output)) && !terminalType.empty() && terminalType != "dumb";
+  const bool isTerminal = ::isatty(::fileno(output)) != 0;
+  terminalFeatures.canMoveCursor = isTerminal && !terminalType.empty() && terminalType != "dumb";
+  terminalFeatures.needsTranscript = isTerminal && !terminalFeatures.canMoveCursor;
   terminalFeatures.hasColors = terminalFeatures.canMoveCursor && environmentVariable("NO_COLOR").empty();
   switchToGameScreen();
 }
@@ -42,7 +43,6 @@ Window Console::window() const {
 }
 
 void Console::draw(const Lines& pageLines, const std::string& promptLine, size_t cursorColumn) {
-  if (!terminalFeatures.canMoveCursor) return print(pageLines);
   Lines lines = pageLines;
   lines.resize(window().rows);
   lines.push_back(promptLine);
@@ -52,26 +52,13 @@ void Console::draw(const Lines& pageLines, const std::string& promptLine, size_t
   for (size_t row = 0; row + 1 < lines.size(); ++row)
     if (lines[row] != drawnLines_[row]) output += format("\033[%zuH", row + 1) + lines[row] + "\033[K";
   output += format("\033[%zuH", lines.size()) + promptLine + format("\033[K\033[%zuG", cursorColumn + 1);
-  std::fputs((output + "\033[?25h").c_str(), out_);
-  std::fflush(out_);
+  print(output + "\033[?25h");
   drawnLines_ = std::move(lines), cursorColumn_ = cursorColumn;
 }
 
-void Console::print(Lines pageLines) {
-  std::erase_if(pageLines, [](const std::string& line) { return trim(line).empty(); });
-  constexpr std::chrono::seconds readingTime{2};
-  const auto withoutDigits = [](const Lines& lines) {
-    std::string text = join(lines, "\n");
-    std::erase_if(text, [](unsigned char c) { return std::isdigit(c); });
-    return text;
-  };
-  const auto now = std::chrono::steady_clock::now();
-  if (pageLines == drawnLines_ || (!hasNewInput_ && (now < drawnAt_ + readingTime ||
-                                                     withoutDigits(pageLines) == withoutDigits(drawnLines_))))
-    return;
-  std::fputs(('\n' + join(pageLines, "\n") + "\n> ").c_str(), out_);
+void Console::print(const std::string& text) {
+  std::fputs(text.c_str(), out_);
   std::fflush(out_);
-  drawnLines_ = pageLines, drawnAt_ = now, hasNewInput_ = false;
 }
 
 void Console::switchToShell() {

@@ -1,8 +1,6 @@
-// Draws the page and the line that the player types. If the terminal can't move its cursor, prints each page
-// below the previous one.
+// Draws the page and the line that the player types, or prints a transcript.
 #pragma once
 
-#include <chrono>
 #include <cstdio>
 #include <string>
 
@@ -19,7 +17,7 @@ class Console {
 
   Window window() const;
   void draw(const Lines& pageLines, const std::string& promptLine, size_t cursorColumn);
-  void onInput() { hasNewInput_ = true; }
+  void print(const std::string& text);
   void switchToShell();       // call this before other programs use the terminal
   void switchToGameScreen();  // call this after other programs have used the terminal
 
@@ -27,10 +25,6 @@ class Console {
   std::FILE* out_;
   Lines drawnLines_;
   size_t cursorColumn_ = 0;
-  bool hasNewInput_ = true;
-  std::chrono::steady_clock::time_point drawnAt_{};
-
-  void print(Lines pageLines);
 };
 
 }  // namespace club::terminal

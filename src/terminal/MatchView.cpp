@@ -69,6 +69,15 @@ bool isInMatchMenu(const Choice& choice) {
   return match::MatchScene::current() && parent && hasRole(*parent, barRole);
 }
 
+bool isAskedDuringMatch(const Choice& choice) {
+  return !isInMatchMenu(choice) && !(isMatchDecision(choice) && match::MatchScene::current()->info->isAuto());
+}
+
+int goalCountOf(const match::MatchScene& match) {
+  const playback::KeyFrame& last = match.playback.live.keyFrame;
+  return last.playerScore + last.opponentScore + last.playerShootOutScore + last.opponentShootOutScore;
+}
+
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& lastFrame = match.playback.live.keyFrame;
   const Value playerTeam = match.info->getPlayerTeamData(), opponentTeam = match.info->getOpponentTeamData();

@@ -200,15 +200,18 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   Section shots = takeEntries(textPage.body,
                               [](const Entry& entry) { return std::ranges::any_of(entry.choices, isSwipe); });
   if (!shots.looseEntries.empty()) textPage.body.insert(textPage.body.begin(), std::move(shots));
-  const std::string score = std::exchange(textPage.score, "");
-  const size_t middleRows = window.rows - std::min(window.rows - 1, 1 + commentaryRows + menuRows);
+  const Lines score = wrapped(std::exchange(textPage.score, ""), window.columns);
+  const size_t otherRows = score.size() + commentaryRows + menuRows,
+               middleRows = window.rows - std::min(window.rows - 1, otherRows);
   Sheet sheet = layOut(std::move(menuPage), window);
-  sheet.lines = {styled(Style::Bar, padded(score, window.columns))};
+  sheet.lines.clear();
+  for (const std::string& line : score)
+    sheet.lines.push_back(styled(Style::Bar, padded(line, window.columns)));
   const size_t grassRows = middleRows - std::min(middleRows, border),
                maxPitchColumns = window.columns - std::min(window.columns, minTextWidth + border + 1);
   Lines pitch(middleRows);
   constexpr size_t minPitchColumns = 10;
-  if (grassRows > 1 && maxPitchColumns >= minPitchColumns)
+  if (!terminalFeatures.needsTranscript && grassRows > 1 && maxPitchColumns >= minPitchColumns)
     pitch = pitchFromAbove(match, static_cast<int>(grassRows),
                            static_cast<int>(std::min(grassRows * columnsPerRow, maxPitchColumns)),
                            choicesOf(page));

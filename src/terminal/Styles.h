@@ -50,6 +50,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width);
 
 struct TerminalFeatures {
   bool canMoveCursor = false, hasColors = false;
+  bool needsTranscript = false;  // a terminal that can't move its cursor shows pages below each other
 };
 inline TerminalFeatures terminalFeatures;
 

@@ -17,7 +17,9 @@ namespace {
 using Key = TerminalInput::Key;
 using Topic = MessageLine::Topic;
 
-constexpr const char* welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.";
+constexpr const char *welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.",
+                     *transcriptWelcome =
+                         "Type a number or the start of a name, and press Enter. q quits, ? shows all keys.";
 constexpr const char* help =
     "Arrows, Tab    select          Enter, click  confirm the selection\n"
     "7 or tact      select by number, or by the start of a name\n"
@@ -42,17 +44,22 @@ bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisib
 
 Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output) {
   page_.view.update(console_.window(), "");
-  say(welcome);
+  say(terminalFeatures.needsTranscript ? transcriptWelcome : welcome);
 }
 
 void Terminal::redraw() {
+  transcript_.repeatPage();
+  clearScreen();
+}
+
+void Terminal::clearScreen() {
   console_.switchToGameScreen();
   readAt_ = -1;
 }
 
 void Terminal::draw(const std::string& input) {
   const std::string typedText = withoutStyles(input);
-  if (console_.window() != page_.view.window()) redraw();
+  if (console_.window() != page_.view.window()) clearScreen();
   mouse_.holdAfterLongPress();
   if (std::exchange(typedText_, typedText) != typedText || commands_.isWaiting()) lastInputAt_ = now();
   if (!isTimeToRead()) return;
@@ -116,9 +123,14 @@ void Terminal::updatePage(Page page) {
 }
 
 void Terminal::updateMatchPause() {
-  const bool isTyping = !typedText_.empty() && canPauseMatch(),
+  // A screen reader needs more time than the countdown gives.
+  const bool isWaitingForDecision = terminalFeatures.needsTranscript && canPauseMatch() &&
+                                    page_.view.findFirst([](const Choice& choice) {
+                                      return isMatchDecision(choice) && isAskedDuringMatch(choice);
+                                    }),
+             isTyping = !typedText_.empty() && canPauseMatch(),
              mustPause = page_.messages.isAbout(Topic::Leaving) || isDialogOverMatch() || isTyping ||
-                         page_.isMatchPausedBySelection();
+                         page_.isMatchPausedBySelection() || isWaitingForDecision;
   if (mustPause != static_cast<bool>(matchPause_))
     matchPause_ =
         mustPause ? playback::gameSpeed().slowDownTo(playback::pauseSpeed) : playback::GameSpeed::Slowdown();
@@ -149,6 +161,7 @@ void Terminal::drawPage() {
   PageView& view = page_.view;
   view.update(console_.window(), page_.messages.text());
   const std::string prompt = promptText();
+  if (terminalFeatures.needsTranscript) return console_.print(transcript_.newText(prompt));
   const size_t promptWidth = displayWidth(prompt), columns = view.window().columns;
   const std::string hints(truncateToWidth(keyHints(), columns - promptWidth - 2));
   const std::string gap(columns - promptWidth - displayWidth(hints), ' ');
@@ -203,7 +216,7 @@ void Terminal::keepTypedText() {
 
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(withoutStyles(line));
-  console_.onInput();
+  transcript_.onInput();
   if (text.empty()) return enterAction().run();
   if (text == "b") return goBack();
   if (page_.isWritingText()) return commands_.execute(text);
@@ -296,7 +309,7 @@ void Terminal::leave() {
   if (warning.empty()) return host_.quit();
   page_.selection.putDown();
   page_.messages.say(warning + " Type q to leave, or press Enter to keep playing.", Topic::Leaving);
-  redraw();
+  clearScreen();
 }
 
 }  // namespace club::terminal

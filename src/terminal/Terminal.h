@@ -18,6 +18,7 @@
 #include "terminal/Mouse.h"
 #include "terminal/PageContext.h"
 #include "terminal/TerminalInput.h"
+#include "terminal/Transcript.h"
 
 namespace club::terminal {
 
@@ -46,6 +47,7 @@ class Terminal {
   PageContext page_;
   Commands commands_{page_};
   Mouse mouse_{page_, commands_};
+  Transcript transcript_{page_};
   playback::GameSpeed::Slowdown matchPause_;
 
   std::string typedText_;
@@ -55,6 +57,7 @@ class Terminal {
   double now() const { return host_.time.realTime; }
 
   // The page
+  void clearScreen();  // the next frame draws the whole page
   bool isTimeToRead() const;
   void updatePage(Page page);
   void updateMatchPause();

@@ -198,9 +198,10 @@ void TerminalInput::addToEscapeSequence(char c) {
 }
 
 void TerminalInput::addLine(std::string line) {
-  const bool isHeldDown =
-      line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();
-  if (isDiscardingPaste_ || isHeldDown) return;
+  const Key last = events_.empty() ? Key::None : events_.back().key;
+  const bool isHeldDown = line.empty() && last == Key::Line && events_.back().line.empty(),
+             onlySendsRedraw = line.empty() && last == Key::Redraw && !originalSettings_;
+  if (isDiscardingPaste_ || isHeldDown || onlySendsRedraw) return;
   if (events_.size() < maxQueuedLines) return events_.push_back({Key::Line, std::move(line)});
   isDiscardingPaste_ = mustReportTruncation_ = true;
 }

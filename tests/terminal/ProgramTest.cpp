@@ -121,6 +121,13 @@ TEST(Program, RespondsToEachKeyWithoutWaitingForEnter) {
   EXPECT_THAT(program.until("Enter: "), HasSubstr("Enter: ")) << "an arrow key removes the typed text";
 }
 
+TEST(Program, WritesPlainPagesBelowEachOtherIfTheTerminalCannotMoveItsCursor) {
+  const TemporaryFolder folder;
+  const Program program({"/usr/bin/env", "TERM=dumb", CLUB, "--level", "20", folder.path});
+  const std::string page = program.until("> ");
+  EXPECT_THAT(page, AllOf(HasSubstr("WELCOME"), HasSubstr("Type a number"), Not(HasSubstr("\033"))));
+}
+
 TEST(Program, ControlSDoesNotFreezeTheGame) {
   const TemporaryFolder folder;
   const Program program({CLUB, "--level", "20", folder.path});

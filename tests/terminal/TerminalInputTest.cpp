@@ -46,6 +46,13 @@ TEST_F(TerminalInputTest, ControlLKeepsTheTypedText) {
   EXPECT_EQ(input.partialInput(), "Ann");
 }
 
+// In a simple terminal, the player must press Enter after Ctrl-L. This Enter must not take a choice.
+TEST_F(TerminalInputTest, EnterOnlySendsControlLInASimpleTerminal) {
+  type("\f\n");
+  EXPECT_EQ(input.next().key, Key::Redraw);
+  EXPECT_EQ(input.next().key, Key::None);
+}
+
 TEST_F(TerminalInputTest, ReadsTheLeftMouseButtonAndTheWheel) {
   const struct {
     const char* sent;
