@@ -20,7 +20,9 @@
 #include "match/coregame/MatchScene.h"
 #include "rules/TableConstants.h"
 #include "terminal/PageReader.h"
+#include "terminal/Selection.h"
 #include "tessel/StoreKeys.h"
+#include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
 namespace {
@@ -124,6 +126,13 @@ bool saysAmount(const std::string& sentence, const std::string& name, double amo
 
 }  // namespace
 
+bool isTakenByEnter(const View& button) {
+  PageView page;
+  page.show(pageOf(stage().root()), {}, {.rows = 1000, .columns = 200}, "");
+  const Choice* const next = Selection(page).highlighted();
+  return next && &*next->view == &button;
+}
+
 HiddenCostDetector::ShownPage HiddenCostDetector::readPage() {
   Page page = pageOf(stage().root());
   if (!match::MatchScene::current()) page.bars.clear();  // the bars show balances, not prices
@@ -175,9 +184,15 @@ void HiddenCostDetector::recordBeforeTouch(const View* button) {
     pages_.back().shown.merge(page);
   else
     rememberPage(std::move(page));
-  isTouchFree_ = std::ranges::any_of(choicesOf(pageOf(stage().root())), [&](const Choice& choice) {
-    return &*choice.view == button && (!choice.hasConsequences || choice.opensQuestion);
-  });
+  mayPay_ = mayPayEnergy_ = mayUseUpItems_ = true;
+  for (const Choice& choice : choicesOf(pageOf(stage().root()))) {
+    if (&*choice.view != button) continue;
+    const bool isAnswer = nearest<GeneralBox>(&*choice.view);
+    mayPayEnergy_ = choice.hasConsequences && !choice.opensQuestion;
+    mayPay_ = mayPayEnergy_ && (choice.mustBeSelected || isAnswer);
+    mayUseUpItems_ = isAnswer || !isTakenByEnter(*button);
+  }
+  possessions_ = possessionsOf(club_);
   pageAfterTouch_ = {};
   service<Ledger>() = {.lastBalances = balances()};
   energySpent_ = club_["spent"][energy].num();
@@ -197,7 +212,7 @@ std::string HiddenCostDetector::takeHiddenCharges() {
     // Finishing a building costs a diamond less each minute.
     if (!isAnnounced(name, price) && !(name == "d" && isAnnounced(name, price + 1)))
       problems += Value(price).text() + ' ' + displayedName(name) + " not announced\n";
-    else if (isTouchFree_)
+    else if (!(name == energy ? mayPayEnergy_ : mayPay_))
       problems += "the button doesn't know its price (game/pay/Price.h)\n";
   };
   std::erase_if(service<Ledger>().changes, [&](const auto& change) {
@@ -208,6 +223,8 @@ std::string HiddenCostDetector::takeHiddenCharges() {
   // Energy refills, and a new level brings more, so only the server knows how much the player has paid.
   const double total = club_["spent"][energy].num();
   if (const double price = total - std::exchange(energySpent_, total); price > 0) check(energy, price);
+  for (const std::string& name : usedUp(std::exchange(possessions_, possessionsOf(club_)), possessions_))
+    if (!mayUseUpItems_) problems += "Enter uses up " + name + ", although the player hasn't selected this\n";
   return problems;
 }
 

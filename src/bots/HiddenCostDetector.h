@@ -12,11 +12,15 @@
 #include <string>
 #include <utility>
 
+#include "bots/Possessions.h"
 #include "host/View.h"
 #include "libs/Value.h"
 #include "terminal/Cell.h"
 
 namespace club::terminal {
+
+// Returns true if Enter takes this button although the player has selected nothing.
+bool isTakenByEnter(const View& button);
 
 class HiddenCostDetector {
  public:
@@ -26,7 +30,8 @@ class HiddenCostDetector {
         minRememberedPages_(minRememberedPages),
         minRememberedSeconds_(minRememberedSeconds) {}
 
-  // `button` may pay only if it knows its price, can't be undone, or answers a question.
+  // `button` may pay only if it knows its price, can't be undone, or answers a question. It may use up items only if
+  // Enter doesn't take it by itself.
   void recordBeforeTouch(const View* button = nullptr);
   void recordAfterTouch();
   std::string takeHiddenBalanceChanges();
@@ -52,7 +57,9 @@ class HiddenCostDetector {
   std::deque<RememberedPage> pages_{{}};
   ShownPage pageAfterTouch_;
   double energySpent_ = 0;
-  bool isTouchFree_ = false;
+  Possessions possessions_;
+  // Of the touched button
+  bool mayPay_ = true, mayPayEnergy_ = true, mayUseUpItems_ = true;
 
   static ShownPage readPage();
   void rememberPage(ShownPage page);

@@ -5,6 +5,7 @@
 
 #include "host/FixedKeys.h"
 #include "libs/Text.h"
+#include "terminal/Layout.h"
 #include "terminal/PlainText.h"
 
 namespace club::terminal {
@@ -71,6 +72,7 @@ void ChoiceNumbers::NumberedPage::assign(Entry& entry, bool usesLetters) {
     if (isSingle) entry.number = entry.choices.front().number;
     return;
   }
+  if (isBalance(entry)) return;  // a hidden number could open a purchase by accident
   entry.number = entry.fixedKey.empty() ? std::to_string(entries.of(entry.key)) : entry.fixedKey;
   for (Choice& choice : entry.choices) {
     const bool isWholeRow = entry.choices.size() == 1 || choice.label.isEmpty();

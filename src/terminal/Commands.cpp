@@ -12,6 +12,7 @@
 #include "terminal/MatchView.h"
 #include "terminal/Objects.h"
 #include "terminal/ParsedLine.h"
+#include "terminal/PlainText.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/control/ButtonGroup.h"
@@ -36,6 +37,8 @@ bool isTabOfPage(const View& view) {
   return tabs && !hasRole(*tabs, innerTabsRole);
 }
 
+bool mustBeConfirmed(const Choice& choice) { return choice.mustBeSelected && !choice.opensQuestion; }
+
 }  // namespace
 
 // ---- Commands of the player ----
@@ -58,6 +61,9 @@ void Commands::submit(Command command) {
   page_.messages.clear();
   touchedKey_.clear();
   if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return showHint(pageChangedHint);
+  const Choice* const choice = find(command.choice);
+  if (choice && mustBeConfirmed(*choice) && page_.selection.isDoublePress(*choice))
+    return page_.selection.selectByPress(*choice), showHint(confirmHint);
   waitingCommand_ = std::move(command);
 }
 
@@ -104,11 +110,14 @@ void Commands::carryOutLine(const Command& command) {
     if (!command.choice.empty() && command.choice != meaningOf(*choice)) return showHint(pageChangedHint);
     return touch(*choice, value, true);
   }
-  const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldForText();
-  if (field && acceptsValue(*field->view, line)) return touch(*field, line, true);
+  if (const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldFor(line))
+    return touch(*field, line, true);
   const bool isCovered =
       page_.view.page().dialog && !isAmbiguous && parseLine(choicesOf(page_.view.coveredPage()), line).choice;
-  showHint(isCovered ? closeWindowHint : problem);
+  const Choice* const field = isAllDigits(line) ? page_.selection.fieldForText() : nullptr;
+  showHint(isCovered ? closeWindowHint
+           : field   ? problem + " To write this number, select \"" + nameOf(*field) + "\" first."
+                     : problem);
 }
 
 // ---- Touches ----
@@ -116,8 +125,7 @@ void Commands::carryOutLine(const Command& command) {
 // Returns a hint if the player must do something else before he can take the choice, or "".
 std::string Commands::missingStep(const Choice& choice, const std::string& value) const {
   const View& view = *choice.view;
-  if (choice.mustBeSelected && !choice.opensQuestion && page_.selection.highlighted() != &choice)
-    return confirmHint;
+  if (mustBeConfirmed(choice) && page_.selection.highlighted() != &choice) return confirmHint;
   if (acceptsValue(view, value)) return "";
   if (needsValue(view)) return valueHint(view);
   return value.empty() || value == hold ? "" : nameOf(choice) + " isn't a text field.";
@@ -130,7 +138,7 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   page_.view.turnToSheetWith(&choice);
   if (carried && isLineUpSlot(view)) return move(*carried, &choice);
   if (const std::string hint = missingStep(choice, value); !hint.empty())
-    return selection.select(&choice), showHint(hint);
+    return selection.selectByPress(choice), showHint(hint);
   if (selection.hasJustChanged(choice) ||
       (choice.hasConsequences && !page_.openPages.canPlayerHaveReadPage()))
     return showHint(pageChangedHint);
@@ -139,7 +147,7 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
 
   // After a typed line, nothing stays selected, so Enter takes the page's next step. An exit must not be selected when
   // the player comes back. During a match, the last choice is remembered, because the arrow keys continue there.
-  const bool staysSelected = !choice.isExit() && (!isTyped || needsValue(view) || isWatchingMatch());
+  const bool staysSelected = !choice.isExit && (!isTyped || needsValue(view) || isWatchingMatch());
   if (staysSelected)
     selection.markAsUsed(choice);
   else if (!isWatchingMatch())

@@ -1,6 +1,7 @@
 #include "terminal/Consequences.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "game/pay/AttemptButton.h"
 #include "game/pay/Price.h"
@@ -16,25 +17,28 @@ namespace {
 
 bool isAction(const Choice& choice) { return !needsValue(*choice.view); }
 
-// Returns the price if the object is one or contains one, and the player can see it.
-const PriceTag* shownPriceIn(const Node& node) {
-  if (!node.isVisible()) return nullptr;
-  if (const auto* price = dynamic_cast<const PriceTag*>(&node); price && !price->text().empty()) return price;
-  for (const auto& child : node.children())
-    if (const PriceTag* price = shownPriceIn(*child)) return price;
-  return nullptr;
+Choice::Cost costOf(const PriceTag& price) {
+  return price.currency == "sp"            ? Choice::Cost::Energy
+         : price.currency == Price::ticket ? Choice::Cost::Ticket
+                                           : Choice::Cost::Money;
 }
 
-const PriceTag* priceOf(const View& button) {
+// Adds the object if it's a price, or the prices inside it, as far as the player can see them.
+void addShownPrices(const Node& node, std::vector<const PriceTag*>& prices) {
+  if (!node.isVisible()) return;
+  if (const auto* price = dynamic_cast<const PriceTag*>(&node); price && !price->text().empty())
+    return prices.push_back(price);
+  for (const auto& child : node.children()) addShownPrices(*child, prices);
+}
+
+// A match can cost energy and tickets. The player must confirm the tickets, so they count.
+const PriceTag* highestPriceOf(const View& button) {
   const auto* pricedButton = dynamic_cast<const PricedButton*>(&button);
-  return pricedButton ? shownPriceIn(*pricedButton->price) : shownPriceIn(button);
-}
-
-Choice::Cost costOf(const PriceTag* price) {
-  if (!price) return Choice::Cost::Nothing;
-  return price->currency == "sp"            ? Choice::Cost::Energy
-         : price->currency == Price::ticket ? Choice::Cost::Ticket
-                                            : Choice::Cost::Money;
+  std::vector<const PriceTag*> prices;
+  addShownPrices(pricedButton ? static_cast<const Node&>(*pricedButton->price) : button, prices);
+  const auto highest =
+      std::ranges::max_element(prices, {}, [](const PriceTag* each) { return costOf(*each); });
+  return highest == prices.end() ? nullptr : *highest;
 }
 
 bool isMainAction(const View& button) {
@@ -46,17 +50,18 @@ void classify(Choice& choice, bool isOnlyAction) {
   if (!isAction(choice)) return;
   using Cost = Choice::Cost;
   View& view = *choice.view;
-  const PriceTag* const price = priceOf(view);
+  const PriceTag* const price = highestPriceOf(view);
   const auto* const payment = dynamic_cast<const Price*>(price);
-  choice.cost = costOf(price);
+  choice.cost = price ? costOf(*price) : Cost::Nothing;
   if (choice.cost == Cost::Money) choice.price = price->currency + ' ' + price->text();
   const bool isAnswer = nearest<GeneralBox>(&view),
              isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole),
              isCostly = isFinal || payment;
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
-  // A question prevents mistakes enough, and energy returns.
-  choice.mustBeSelected = choice.hasConsequences && !isAnswer && (isFinal || choice.cost != Cost::Energy);
+  // A question prevents mistakes enough, energy returns, and a locked button only says why it's locked.
+  const bool isHarmless = choice.cost == Cost::Energy || choice.label.states.contains(State::Locked);
+  choice.mustBeSelected = choice.hasConsequences && !isAnswer && (isFinal || !isHarmless);
   choice.opensQuestion = payment && payment->hasQuestion;
   choice.isMainAction = isMainAction(view);
 }

@@ -14,10 +14,10 @@ namespace club::terminal {
 
 struct Choice {
   std::shared_ptr<View> view;
-  Cell label;           // empty if the choice is the whole entry
-  std::string key;      // stays the same if the screen replaces `view`
-  std::string value{};  // of a field, a slider or a switch
-  std::string number{};
+  Cell label;            // empty if the choice is the whole entry
+  std::string key;       // stays the same if the screen replaces `view`
+  std::string value{};   // of a field, a slider or a switch
+  std::string number{};  // "" for exits and for balances at the top of the page
   Cells cellsInRow{};
   bool isTutorialTarget = false;
   bool isRecommended = false;
@@ -35,8 +35,8 @@ struct Choice {
   std::string price{};     // with its currency
   size_t index = 0;        // index among all choices on the page
   bool isOnAllSheets = false;
+  bool isExit = false;  // true if the choice leaves the page, like Esc
   bool isNextStep() const { return onlyContinues || isTutorialTarget || isRecommended; }
-  bool isExit() const { return number.empty(); }  // only exits have no number
   bool isChosen() const;
   bool operator==(const Choice&) const = default;
 };

@@ -16,10 +16,6 @@ namespace {
 
 constexpr size_t minRowsPerBarLine = 3;
 
-bool isBalance(const Entry& entry) {
-  return entry.choices.size() == 1 && entry.cells.empty() && isBalance(entry.choices.front());
-}
-
 std::string balanceText(const Choice& choice) {
   return clickable(choice.index, styled(Style::Caption, choice.label.caption + ' ') + choice.label.text);
 }
@@ -137,6 +133,10 @@ constexpr size_t boxWidths[] = {42, 66};
 bool isBalance(const Choice& choice) {
   return choice.isOnAllSheets && !choice.label.caption.empty() &&
          !nearest<const ButtonGroup>(choice.view->parent());
+}
+
+bool isBalance(const Entry& entry) {
+  return entry.choices.size() == 1 && entry.cells.empty() && isBalance(entry.choices.front());
 }
 
 void moveContinueButtonsToEnd(Page& page) {

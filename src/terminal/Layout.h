@@ -16,7 +16,9 @@ struct Sheet {
 Lines withBarsAtBottom(Sheet sheet, size_t minRows);
 // `minBoxSize` is the least size of a dialog with its frame.
 Sheet layOut(Page page, Window window, size_t sheetNumber = 1, Window minBoxSize = {});
-bool isBalance(const Choice& choice);  // true for "diamonds 1200" at the top of the page
+// True for "diamonds 1200" at the top of the page, which has no number
+bool isBalance(const Choice& choice);
+bool isBalance(const Entry& entry);
 bool isShownAsBox(const Page& page, Window window);
 void moveContinueButtonsToEnd(Page& page);  // longer texts would move them under the mouse
 

@@ -328,7 +328,7 @@ Page readPage(const Node& root, const Layers& layers) {
     for (Cell& cell : entry->cells) cell.isPlayersClub = wordsOf(cell) == clubName;
     for (Choice& choice : entry->choices) choice.index = index++;
   }
-  for (Choice& exit : reader.page.exits) exit.index = index++, exit.isOnAllSheets = true;
+  for (Choice& exit : reader.page.exits) exit.index = index++, exit.isOnAllSheets = exit.isExit = true;
   for (Entry* entry : entriesOnAllSheets(reader.page))
     for (Choice& choice : entry->choices) choice.isOnAllSheets = true;
   return std::move(reader.page);

@@ -19,7 +19,7 @@ namespace {
 
 using Key = TerminalInput::Key;
 
-constexpr double doublePress = 0.25, timeToNoticeChange = 1;  // in seconds
+constexpr double doublePress = 0.4, timeToNoticeChange = 1;  // in seconds
 
 bool isTab(const Choice& choice) { return nearest<const ButtonGroup>(choice.view->parent()); }
 
@@ -29,7 +29,7 @@ bool isInList(const Choice& choice) { return nearest<const ScrollList>(choice.vi
 bool isInRow(const Choice& choice) { return isInList(choice) || !choice.cellsInRow.empty(); }
 
 bool onlyInforms(const Choice& choice) {
-  return choice.isExit() || isTab(choice) || nearest<ItemBox>(&*choice.view);
+  return choice.isExit || isTab(choice) || nearest<ItemBox>(&*choice.view);
 }
 
 }  // namespace
@@ -46,17 +46,26 @@ std::string meaningOf(const Choice& choice) {
 
 void Selection::select(const Choice* choice) {
   selectedKey_ = choice ? choice->key : "", selectedMeaning_ = choice ? meaningOf(*choice) : "";
-  usedAt_.reset();
+  pressedAt_ = 0, isUsed_ = false;
+}
+
+void Selection::selectByPress(const Choice& choice) {
+  select(&choice);
+  pressedAt_ = hostTime().realTime;
 }
 
 void Selection::markAsUsed(const Choice& choice) {
-  select(&choice);
-  usedAt_ = hostTime().realTime;
+  selectByPress(choice);
+  isUsed_ = true;
 }
 
 bool Selection::hasJustChanged(const Choice& choice) const {
-  return usedAt_ && hostTime().realTime < *usedAt_ + timeToNoticeChange && choice.key == selectedKey_ &&
+  return isUsed_ && hostTime().realTime < pressedAt_ + timeToNoticeChange && choice.key == selectedKey_ &&
          meaningOf(choice) != selectedMeaning_;
+}
+
+bool Selection::isDoublePress(const Choice& choice) const {
+  return choice.key == selectedKey_ && hostTime().realTime < pressedAt_ + doublePress;
 }
 
 const Choice* Selection::putDown() {
@@ -72,8 +81,7 @@ void Selection::startNewPage(const OpenPages::Position& lastPosition) {
   view_.turnToSheet(lastPosition.sheetNumber);
   const Choice* const last = view_.find(lastPosition.selectedKey);
   if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), canBeNextStep)))
-    selectedKey_ = last->key, selectedMeaning_ = lastPosition.selectedMeaning,
-    usedAt_ = 0;  // as if used long ago
+    selectedKey_ = last->key, selectedMeaning_ = lastPosition.selectedMeaning, isUsed_ = true;
 }
 
 // The selection ends when the choice does something else: Enter doesn't take "Withdraw" after "Sign Up", or a higher
@@ -86,28 +94,26 @@ const Choice* Selection::selected() const {
                  meaningOf(*choice) == selectedMeaning_ || (isInList(*choice) && !choice->mustBeSelected),
              canRepeat = (!choice->mustBeSelected || choice->cost == Choice::Cost::Ticket) &&
                          !isTextField(*choice) && !isWatchingMatch();
-  return doesTheSame && (!usedAt_ || canRepeat) ? choice : nullptr;
+  return doesTheSame && (!isUsed_ || canRepeat) ? choice : nullptr;
 }
 
 const Choice* Selection::highlighted() const {
   const Choice* const choice = selected();
-  return choice && (!usedAt_ || !isFinished(*choice)) ? choice : nextStep();
+  return choice && (!isUsed_ || !isFinished(*choice)) ? choice : nextStep();
 }
 
 // After the player has chosen an item, Enter confirms it.
 bool Selection::isFinished(const Choice& used) const {
   const Choice* const next = nextStep();
-  return view_.tutorialTarget() || (next && next->isExit() && next->onlyContinues) ||
+  return view_.tutorialTarget() || (next && next->isExit && next->onlyContinues) ||
          (used.isChosen() && !isTab(used) && (next || suggested()));
 }
 
 // ---- What the page suggests ----
 
 Suggestion Selection::suggestion() const {
-  // The player may press Enter twice by mistake.
-  const bool canContinue = usedAt_ && hostTime().realTime >= *usedAt_ + doublePress;
-  const Choice* const used = canContinue ? view_.find(selectedKey_) : nullptr;
-  return suggestionOn(view_, used && isTextField(*used) ? used : nullptr);
+  const Choice* const used = isUsed_ ? view_.find(selectedKey_) : nullptr;
+  return suggestionOn(view_, used && isTextField(*used) && !isDoublePress(*used) ? used : nullptr);
 }
 
 const Choice* Selection::nextStep() const {
@@ -131,6 +137,13 @@ const Choice* Selection::fieldForText() const {
   return nullptr;
 }
 
+// A number selects a choice, unless the player has chosen the text field.
+const Choice* Selection::fieldFor(const std::string& text) const {
+  const Choice* const field = fieldForText();
+  const bool canBelongThere = field && (field == selected() || !isTextField(*field) || !isAllDigits(text));
+  return canBelongThere && acceptsValue(*field->view, text) ? field : nullptr;
+}
+
 // ---- Arrow keys ----
 
 void Selection::step(Key key) {
@@ -143,9 +156,9 @@ void Selection::step(Key key) {
   }
   // Down leads from a proposed exit to the first choice. A proposed field is selected before the player leaves it.
   const bool startsAnew =
-      from && !selected() && (from->isExit() ? isForward(key) : from == proposed && needsValue(*from->view));
+      from && !selected() && (from->isExit ? isForward(key) : from == proposed && needsValue(*from->view));
   if (from && view_.isOnSheet(*from) && !startsAnew) return select(&stepFrom(*from, key, view_));
-  select(proposed && !proposed->isExit() ? proposed : firstForArrowKeys(view_));
+  select(proposed && !proposed->isExit ? proposed : firstForArrowKeys(view_));
 }
 
 }  // namespace club::terminal

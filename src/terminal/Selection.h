@@ -2,7 +2,6 @@
 // either of them.
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "terminal/OpenPages.h"
@@ -20,8 +19,10 @@ class Selection {
   explicit Selection(PageView& view) : view_(view) {}
 
   void select(const Choice* choice);
+  void selectByPress(const Choice& choice);         // by Enter or a click
   void markAsUsed(const Choice& choice);            // Enter repeats it only if this costs nothing
   bool hasJustChanged(const Choice& choice) const;  // true if it does something else since the player used it
+  bool isDoublePress(const Choice& choice) const;   // true if the last press was a moment ago
   void step(TerminalInput::Key key);
   OpenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, selectedMeaning_}; }
   void startNewPage(const OpenPages::Position& lastPosition);
@@ -37,11 +38,13 @@ class Selection {
   const Choice* suggested() const { return suggestion().choice; }
   const Choice* confirmingButton() const;  // of the highlighted slider
   const Choice* fieldForText() const;
+  const Choice* fieldFor(const std::string& text) const;  // null if no field accepts the text now
 
  private:
   PageView& view_;
   std::string selectedKey_, selectedMeaning_;  // as the player has seen it
-  std::optional<double> usedAt_;               // in seconds, if the player has used the selected choice
+  double pressedAt_ = 0;                       // in seconds
+  bool isUsed_ = false;                        // true if the player has used the selected choice
   std::string carriedKey_;
 
   bool isFinished(const Choice& used) const;

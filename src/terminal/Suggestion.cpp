@@ -35,7 +35,7 @@ bool leadsOn(const Choice& choice) {
 const Choice* submitButtonOf(const Choice* field, const PageView& view) {
   if (!field) return nullptr;
   const auto isSubmit = [&](const Choice& each) {
-    return each.index > field->index && !each.isExit() && each.view->parent() == field->view->parent() &&
+    return each.index > field->index && !each.isExit && each.view->parent() == field->view->parent() &&
            dynamic_cast<const VmButton*>(&*each.view);
   };
   const Choice* const final = view.findFirst(

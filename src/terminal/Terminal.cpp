@@ -149,7 +149,8 @@ KeyHints Terminal::hints() {
 
 std::string Terminal::promptText() const {
   const Choice* const field = page_.selection.fieldForText();
-  const std::string line = (field ? nameOf(*field) : "") + "> " + typedText_;
+  const std::string line =
+      (page_.isWritingText() ? "Text for " : "") + (field ? nameOf(*field) : "") + "> " + typedText_;
   const size_t width = displayWidth(line), maxWidth = page_.view.window().columns - 2;
   return width <= maxWidth ? line : line.substr(truncateToWidth(line, width - maxWidth + 1).size());
 }
@@ -206,9 +207,12 @@ bool Terminal::endsTyping(const TerminalInput::InputEvent& event) const {
 
 // The text that the player was typing belongs to the field whose prompt he saw.
 void Terminal::keepTypedText() {
-  const Choice* const field = page_.selection.fieldForText();
+  const Choice* field = page_.selection.fieldForText();
   std::string text = trim(std::exchange(typedText_, ""));
-  if (field && text.starts_with(field->number + ' ')) text = trim(text.substr(field->number.size()));
+  if (field && text.starts_with(field->number + ' '))
+    text = trim(text.substr(field->number.size()));
+  else
+    field = page_.selection.fieldFor(text);
   if (!field || !acceptsValue(*field->view, text)) return;
   page_.selection.select(field);  // the arrow keys start here
   use(*field, text);
@@ -240,6 +244,9 @@ Terminal::Action Terminal::enterAction() {
   if (commands_.isHolding()) return {"let go", [this] { commands_.letGo(); }};
   if (const Choice* const button = selection.confirmingButton())
     return {"go to " + nameOf(*button), [=, this] { page_.selection.select(button); }};
+  // Enter on an empty line may be a mistake, so it doesn't choose the field. Numbers still select choices.
+  if (choice && isTextField(*choice) && !selection.selected())
+    return {"", [=, this] { commands_.showHint(valueHint(*choice->view)); }};
   if (choice)
     return {needsValue(*choice->view) ? "" : (canOnlyBeMoved(*choice) ? "move " : "") + nameOf(*choice),
             [=, this] { commands_.use(*choice); }};

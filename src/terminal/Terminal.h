@@ -29,6 +29,7 @@ class Terminal {
   void draw(const std::string& typedText = "");
   bool readPage();  // returns false while the page is incomplete
   std::string page(Window window) const;
+  std::string promptText() const;  // before the key hints, with the typed text
   std::string keyHints() { return textOf(hints()); }
   void warn(std::string text) { page_.messages.warning = std::move(text); }
   void say(std::string text) { page_.messages.say(std::move(text)); }
@@ -62,7 +63,6 @@ class Terminal {
   void updatePage(Page page);
   void updateMatchPause();
   KeyHints hints();
-  std::string promptText() const;
   void drawPage();
 
   // Mouse and keyboard

@@ -86,6 +86,27 @@ TEST(Consequences, EnterMaySpendEnergyButNeverDiamondsUnlessThePlayerSelectsTheB
   EXPECT_EQ(selectedFirst, "btnBuy");
 }
 
+TEST(Consequences, AMatchThatCostsEnergyAndTicketsMustBeConfirmedUnlessItIsLocked) {
+  struct Gate : View {
+    Ui<Working> btnSweep{this, "btnSweep"}, btnStay{this, "btnStay"};
+    Ui<Price> energy{btnSweep, "energy", "sp"}, tickets{btnSweep, "tickets", Price::ticket};
+    Ui<TerminalLabel> locked{btnSweep, "(locked)"};
+  };
+  Client c;
+  const auto gate = c.open<Gate>();
+  const auto mustBeConfirmed = [&] {
+    c.frames();
+    return std::ranges::any_of(choicesOf(pageOf(stage().root())), &Choice::mustBeSelected);
+  };
+  gate->locked->hide();
+  gate->energy->set(10);
+  EXPECT_FALSE(mustBeConfirmed());
+  gate->tickets->set(1);
+  EXPECT_TRUE(mustBeConfirmed());
+  gate->locked->show();
+  EXPECT_FALSE(mustBeConfirmed());
+}
+
 TEST(Consequences, AClickMustBeConfirmedOnlyIfNoQuestionFollows) {
   struct Gate : View {
     Ui<Working> btnAsk{this, "btnAsk"}, btnBuy{this, "btnBuy"};

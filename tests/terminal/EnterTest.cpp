@@ -9,9 +9,10 @@
 
 #include "bots/AllScreens.h"
 #include "bots/Explorer.h"
+#include "bots/Possessions.h"
 #include "core/Tables.h"
+#include "features/activities/Kinds.h"
 #include "game/Screens.h"
-#include "game/pay/Currency.h"
 #include "host/Stage.h"
 #include "match/coregame/MatchScene.h"
 #include "terminal/PageReader.h"
@@ -27,23 +28,14 @@ constexpr int enterCount = 4, enterCountInLesson = 8;  // a lesson begins with e
 
 bool showsQuestion() {
   return std::ranges::any_of(choicesOf(pageOf(stage().root())), [](const Choice& choice) {
-    return nearest<GeneralBox>(&*choice.view) && !choice.isExit();
+    return nearest<GeneralBox>(&*choice.view) && !choice.isExit;
   });
 }
 
 struct PressingOnlyEnter : testing::Test {
   Explorer explorer{40, PROJECT_DIR};
 
-  std::map<std::string, double> possessions() const {
-    std::map<std::string, double> all;
-    const Value player = explorer.client.clubState["player"];
-    for (const Currency& currency : currencies()) all[currency.terminalName] = balanceOf(currency.key);
-    for (const char* kind : {"item", "equips", "equipPieces"})
-      for (const Value& goods : player[kind].items())
-        all[kind + (' ' + goods["id"].text())] += goods["num"].num();
-    all["cards"] = static_cast<double>(player["cards"].size());
-    return all;
-  }
+  Possessions possessions() const { return possessionsOf(explorer.client.clubState); }
 
   void pressEnterOnly(const std::string& screen, int count) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
@@ -63,10 +55,8 @@ struct PressingOnlyEnter : testing::Test {
           page.find("Energy: ") != page.npos || page.find("start (10 energy)") != page.npos;
       if (showsEnergyCost && terminal.page({.rows = 23, .columns = 79}).starts_with(" MATCH DAY")) return;
       if (wasAsked) continue;
-      const auto after = possessions();
-      for (const auto& [what, owned] : before)
-        if (const auto left = after.find(what); left == after.end() || left->second < owned)
-          explorer.note("paid", screen + ": " + what + " on the page " + page.substr(0, page.find('\n')));
+      for (const std::string& what : usedUp(before, possessions()))
+        explorer.note("paid", screen + ": " + what + " on the page " + page.substr(0, page.find('\n')));
       if (match::MatchScene::current())
         explorer.note("paid", screen + ": a match on the page " + page.substr(0, page.find('\n')));
     }
@@ -81,6 +71,15 @@ struct PressingOnlyEnter : testing::Test {
 TEST_F(PressingOnlyEnter, SpendsNothingOnAnyScreen) {
   for (const std::string& screen : screenPathsToTest())
     explorer.visit(screen, [&] { pressEnterOnly(screen, enterCount); });
+  expectNothingPaid();
+}
+
+TEST_F(PressingOnlyEnter, SpendsNothingInAnyActivity) {
+  for (const activities::ActivityKind& kind : activities::activityKinds)
+    explorer.visit(Home.path, [&] {
+      go(Activities, std::string(kind.name));
+      pressEnterOnly(std::string(kind.name), enterCount);
+    });
   expectNothingPaid();
 }
 

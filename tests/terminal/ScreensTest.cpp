@@ -21,7 +21,9 @@
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "support/Texts.h"
+#include "terminal/ChoiceNumbers.h"
 #include "terminal/Labels.h"
+#include "terminal/Layout.h"
 #include "terminal/Lists.h"
 #include "terminal/Objects.h"
 #include "terminal/PageReader.h"
@@ -139,6 +141,19 @@ void addUnclearCaptions(const Node& node, const std::set<std::string>& known, st
       !isKnown(labelOf(node), known))
     all.insert(node.name);
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
+}
+
+// Returns the numbers that a player could type, although the page doesn't show them.
+std::string hiddenNumbers() {
+  Page page = pageOf(stage().root());
+  ChoiceNumbers().assign(page);
+  const Sheet sheet = layOut(page, {.rows = 1000, .columns = 200});
+  const std::string text = withoutStyles(join(sheet.lines, "\n") + join(sheet.bars, "\n"));
+  std::string all;
+  for (const Choice& choice : choicesOf(page))
+    if (!choice.number.empty() && text.find('[' + choice.number + ']') == text.npos)
+      all += choice.number + ' ' + textOf(choice) + '\n';
+  return all;
 }
 
 // Finds objects without a label that are shown only sometimes. Such an object means something, so the page
@@ -314,6 +329,7 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
       EXPECT_EQ(join(watch.errors, "\n"), "");
       EXPECT_EQ(unclearButtons(known), "") << wordsSayIt;
       EXPECT_EQ(unclearHeadings(known), "") << wordsSayIt;
+      EXPECT_EQ(hiddenNumbers(), "");
       std::set<std::string> captions;
       addUnclearCaptions(stage().root(), known, captions);
       EXPECT_THAT(captions, testing::IsEmpty()) << wordsSayIt;

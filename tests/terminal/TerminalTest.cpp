@@ -4,6 +4,7 @@
 #include <regex>
 #include <set>
 
+#include "bots/Possessions.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/PointingHand.h"
@@ -31,7 +32,8 @@ using testing::HasSubstr;
 using testing::Not;
 
 constexpr double frameTime = 1.0 / 32;
-constexpr Window window{23, 79};  // without the prompt, and without the last column
+constexpr double doublePressGap = 0.1;  // in seconds
+constexpr Window window{23, 79};        // without the prompt, and without the last column
 
 class Player {
  public:
@@ -78,6 +80,11 @@ class Player {
     aimAt(words);
     clickAgain(holdingTime);
   }
+  void doubleClick(const std::string& words) {
+    aimAt(words);
+    clickAgain(0, doublePressGap);
+    clickAgain();
+  }
   void clickAgain(double holdingTime = 0, double seconds = 1.5) {  // at the same place
     terminal_.handleInput({TerminalInput::Key::MousePress, "", lastClick_});
     look(holdingTime);
@@ -87,6 +94,7 @@ class Player {
   }
   const std::string& pageDuringClick() const { return pageDuringClick_; }
   std::string keyHints() { return terminal_.keyHints(); }
+  std::string prompt() const { return terminal_.promptText(); }
   void clickHint(const std::string& words) {  // the hints end in the last column
     const size_t column = window.columns - displayWidth(keyHints()) + keyHints().find(words);
     for (const auto key : {TerminalInput::Key::MousePress, TerminalInput::Key::MouseRelease})
@@ -125,6 +133,7 @@ class Player {
   }
   bool hasLeft() const { return client_.host.isQuitting(); }
   const Value& club() const { return client_.clubInfo; }  // on the server
+  Possessions possessions() const { return possessionsOf(client_.clubState); }
 
   // These functions find the name for a number, and the number for a name. A symbol for the choice's state
   // stands between them.
@@ -525,6 +534,89 @@ TEST(Terminal, EnterPaysForANewNameOnlyAfterThePlayerSelectsTheButton) {
   EXPECT_EQ(foundedCount, 1) << player.page();
 }
 
+// ---- Payments by accident ----
+
+TEST(Terminal, ADoublePressSelectsAPurchaseWithoutConfirmingIt) {
+  Player player(50);
+  for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
+  const double diamonds = player.club()["d"].num();
+  player.doubleClick("explore ten times");
+  EXPECT_EQ(player.club()["d"], diamonds) << player.page();
+  player.press(TerminalInput::Key::Up);
+  player.type("ten times", doublePressGap);
+  for (int i = 0; i < 5; ++i) player.type("", doublePressGap);
+  EXPECT_EQ(player.club()["d"], diamonds) << player.page();
+  EXPECT_THAT(player.page(), HasSubstr("Press Enter or click again to confirm."));
+  player.look(1);
+  player.type("");
+  EXPECT_LT(player.club()["d"].num(), diamonds) << player.page();
+}
+
+TEST(Terminal, ADoublePressSpendsOnlyOneTicket) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
+  ASSERT_THAT(player.page(), HasSubstr("you have 8"));
+  player.press(TerminalInput::Key::Next);
+  player.type("", doublePressGap);
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("you have 7"));
+}
+
+TEST(Terminal, RushUsesUpTicketsOnlyAfterAConfirmation) {
+  Player player(50);
+  for (const char* line : {"1", "b", "play", "story"}) player.type(line);
+  player.finishConversation();
+  player.type("previous chapter", 3);
+  const Possessions before = player.possessions();
+  player.type("rush once");
+  EXPECT_THAT(usedUp(before, player.possessions()), testing::IsEmpty()) << player.page();
+  player.type("", 3);
+  EXPECT_THAT(usedUp(before, player.possessions()), testing::ElementsAre("item 2")) << player.page();
+}
+
+TEST(Terminal, EnterGivesEventItemsAwayOnlyAfterThePlayerSelectsTheExchange) {
+  Player player(50);
+  for (const char* line : {"1", "b", "activities", "exchange"}) player.type(line);
+  const Possessions before = player.possessions();
+  for (int i = 0; i < 3; ++i) player.type("");
+  EXPECT_THAT(usedUp(before, player.possessions()), testing::IsEmpty()) << player.page();
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: Money x100K exchange"));
+  player.press(TerminalInput::Key::Next);
+  player.type("");
+  EXPECT_THAT(usedUp(before, player.possessions()), testing::ElementsAre("event item 1")) << player.page();
+}
+
+// The first line of the page shows balances without numbers.
+TEST(Terminal, ANumberThatThePageDoesNotShowSelectsNothing) {
+  Player player(50);
+  for (const char* line : {"1", "b", "friends"}) player.type(line);
+  for (int number = 1; number < 30; ++number)
+    if (player.page().find(format("[%d]", number)) == std::string::npos) {
+      player.type(std::to_string(number));
+      EXPECT_THAT(player.page(), HasSubstr(format("Nothing here is called %d.", number)));
+    }
+  player.type("diamonds");
+  EXPECT_THAT(player.page(), Not(HasSubstr("FRIENDS"))) << "the name works";
+}
+
+TEST(Terminal, ANumberGoesIntoATextFieldOnlyIfThePlayerHasChosenTheField) {
+  Player player(50);
+  for (const char* line : {"1", "b", "friends", "find friends", ""}) player.type(line);
+  EXPECT_THAT(player.prompt(), testing::StartsWith("name>"));
+  player.type("2");
+  EXPECT_THAT(player.page(), HasSubstr("●my friends"));
+  for (const char* line : {"find friends", "99"}) player.type(line);
+  EXPECT_THAT(player.page(),
+              AllOf(HasSubstr("To write this number, select \"name\" first."), HasSubstr("name: \"\"")));
+  player.look(1, "2");
+  player.press(TerminalInput::Key::Down);
+  EXPECT_THAT(player.page(), HasSubstr("name: \"\"")) << "an arrow key keeps only texts";
+  player.type("name");
+  EXPECT_THAT(player.prompt(), testing::StartsWith("Text for name>"));
+  player.type("2");
+  EXPECT_THAT(player.page(), HasSubstr("name: \"2\""));
+}
+
 TEST(Terminal, EnterConfirmsTacticsThatThePlayerChangedWithTheMouse) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up", "tactics"}) player.type(line);
@@ -612,7 +704,7 @@ TEST(Terminal, ThePlayerCanPayAtOnceWhenHeReturnsFromADialog) {
   stage().root().add(news);
   player.look(3);
   player.type("", 0.3);
-  for (const char* line : {"take", ""}) player.type(line, 0.1);
+  for (const char* line : {"take", ""}) player.type(line, 0.5);
   EXPECT_EQ(taken, 1) << player.page();
 }
 

@@ -1,5 +1,5 @@
 // Rules for every touch on every screen. A touch must have an effect. A touch that costs something must say so, and no
-// other touch may. If the server refuses a request, the reply must not change the club. Every object that is shown only
+// other touch may. Enter never uses anything up by itself. If the server refuses a request, the reply must not change the club. Every object that is shown only
 // sometimes must have a label. The tests open each screen, and try each touch in a copy of the process.
 #include <gtest/gtest.h>
 
@@ -9,6 +9,7 @@
 #include "bots/AllScreens.h"
 #include "bots/DoubleTapTester.h"
 #include "bots/Explorer.h"
+#include "bots/HiddenCostDetector.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/Screens.h"
 #include "game/items/Kinds.h"
@@ -97,16 +98,18 @@ bool hasPaid(const Value& before, const Value& after) {
 // The server carries out each request, notes the costs, and then refuses the request if it would change the club.
 struct Touches : testing::Test {
   Explorer explorer{50, PROJECT_DIR};
-  bool isRefused = false, isPaid = false;
+  bool isRefused = false, isPaid = false, usesUp = false;
 
   Touches() {
     GameServer& server = explorer.client.server;
-    const Value account = explorer.client.clubState["player"];
+    const Value club = explorer.client.clubState, account = club["player"];
     const auto before = std::make_shared<std::string>();
-    server.beforeEachReply([=] { *before = toJson(account); });
+    const auto possessions = std::make_shared<Possessions>();
+    server.beforeEachReply([=] { *before = toJson(account), *possessions = possessionsOf(club); });
     server.shouldRefuse = [=, this](const std::string& path) {
       if (toJson(account) == *before) return false;
       isPaid |= hasPaid(parseJson(*before), account);
+      usesUp |= !usedUp(*possessions, possessionsOf(club)).empty();
       explorer.note("refused", path);
       return isRefused = true;
     };
@@ -121,9 +124,11 @@ struct Touches : testing::Test {
 
   // Returns false if the server has refused a request.
   bool touch(const Choice& choice, const std::string& way) {
-    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, irreversibleRole) ||
-                         dynamic_cast<const AttemptButton*>(&*choice.view);
     for (int i = 0; i < longestAnimation / glance && clickGate().isLocked(); ++i) explorer.pilot.wait(glance);
+    const bool isAnswer = nearest<GeneralBox>(&*choice.view),
+               decides = isAnswer || hasRole(*choice.view, irreversibleRole) ||
+                         dynamic_cast<const AttemptButton*>(&*choice.view),
+               isTakenByItself = !isAnswer && isTakenByEnter(*choice.view);
     const std::string oldPage = told(), oldBelongings = belongings();
     explorer.client.server.received.clear();
     const auto hasEffect = [&] { return !explorer.client.server.received.empty() || told() != oldPage; };
@@ -138,6 +143,7 @@ struct Touches : testing::Test {
     explorer.pilot.wait(answered);
     isPaid |= hasTooLittle();
     if (isPaid && (!choice.hasConsequences || choice.opensQuestion)) explorer.note("untold", way);
+    if (usesUp && isTakenByItself) explorer.note("slips", way);
     const bool isConfirmed = choice.mustBeSelected && !choice.opensQuestion && !decides;
     if (!isPaid && isConfirmed && !mayDoNothing(choice) && !match::isMatchScreen(currentScreenPath()))
       explorer.note("free", way);
@@ -159,6 +165,10 @@ struct Touches : testing::Test {
       ADD_FAILURE()
           << touched
           << " costs something. Show its `Price` (pay/Price.h), or give it the role `irreversibleRole`.";
+    for (const std::string& touched : explorer.notes("slips"))
+      ADD_FAILURE() << touched
+                    << " uses something up, and Enter takes it although the player hasn't selected it."
+                    << " Show its `Price`, or give it the role `irreversibleRole`.";
     for (const std::string& touched : explorer.notes("free"))
       ADD_FAILURE() << touched
                     << " pays nothing yet. Does an `AskedPrice` or a `PriceTag` suit it (pay/Price.h)?";
@@ -224,7 +234,8 @@ TEST_F(TouchesOnDetailPages, KeepTheSameRules) {
       {"a skill", SkillDetail(grown, 0)},
       {"its equipment", Equipment(copy, 0)},
       {"a stage", StoryMap("Q1301")},
-      {"an opponent", ShowManager(managers(1)[0]["pid"], 1)}};
+      {"an opponent", ShowManager(managers(1)[0]["pid"], 1)},
+      {"event items", Activities("NewYearExchange")}};
   for (const Subject& subject : subjects)
     explorer.visit(Home.path, [&] {
       giveCards();

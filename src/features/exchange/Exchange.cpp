@@ -141,7 +141,7 @@ SCREEN(activities::pages::Exchange, ExchangeCtrl,
 LABELS({"NewYearExchangeBoard", ""}, {"activityName", hiddenLabel},
        {"NewYearExchangeBoard/offers", "gifts, and what they cost"});
 
-ROLES({"NewYearExchangeBoard/btnExchange", mainActionRole});
+ROLES({"NewYearExchangeBoard/btnExchange", irreversibleRole}, {"NewYearExchangeBoard/label", mainActionRole});
 
 ICON_LABELS({"NewYearExchangeBoard/plus", ""}, {"NewYearExchangeBoard/glow", ""});
 

@@ -187,8 +187,7 @@ KEYS({"HomeCanvas/btnStart", "1"}, {"HomeCanvas/btnCourt", "2"}, {"HomeCanvas/bt
      {"HomeCanvas/btnShare", "7"}, {"HomeCanvas/btnShowGirl", "8"}, {"HomeCanvas/btnTeamLogo", "9"},
      {"HomeCanvas/btnStore", "10"}, {"HomeCanvas/btnEmail", "11"}, {"HomeCanvas/btnActivity", "12"},
      {"HomeCanvas/btnMore", "13"}, {"HomeCanvas/btnPlayers", "14"}, {"HomeCanvas/btnFormation", "15"},
-     {"HomeCanvas/btnReward", "16"}, {"HomeCanvas/btnItem", "17"}, {"HomeCanvas/btnStrength", "18"},
-     {"HomeCanvas/btnMoney", "19"}, {"HomeCanvas/btnDiamond", "20"}, {"HomeCanvas/qqVip", "21"});
+     {"HomeCanvas/btnReward", "16"}, {"HomeCanvas/btnItem", "17"}, {"HomeCanvas/qqVip", "21"});
 
 ROLES({"homeInfoView", barRole}, {"sideBarView", barRole}, {"HomeCanvas/btnStart", mainActionRole});
 

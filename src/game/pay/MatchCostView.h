@@ -18,7 +18,7 @@ class MatchCostView : public View {
   void initView(const MatchCost& cost);
 
  private:
-  Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
+  Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", Price::ticket};
   Ui<TerminalLabel> needsEnergy{this, "(not enough energy)"}, needsTickets{this, "(not enough tickets)"};
   MatchCost cost_;
   Scope listeners_{this};
