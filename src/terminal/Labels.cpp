@@ -4,6 +4,7 @@
 #include <cctype>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "host/FixedKeys.h"
@@ -34,12 +35,13 @@ LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"},
        {"btnFormation", "line-up"}, {"btnCard", "details"}, {"scrollerPointGroup", hiddenLabel},
        {"unlockHint", "(#) (locked)"});
 
-ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
+ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"effect", ""},
             {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},
             {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"recommend", "(recommended)"},
-            {"selected", "(chosen)"}, {"sold", "sold"}, {"star", "*"}, {"timeLimit", "(limited time)"},
-            {"videoExpiredSymbol", "(replay expired)"}, {"win", "won"}, {"winSymbol", "won"},
-            {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
+            {"selected", "(chosen)"}, {"shareInfo", "(a reward for sharing)"}, {"sold", "sold"},
+            {"star", "*"}, {"timeLimit", "(limited time)"}, {"videoExpiredSymbol", "(replay expired)"},
+            {"win", "won"}, {"winSymbol", "won"}, {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""},
+            {"bgColor", ""}, {"backImg", ""});
 
 ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"mask", continueRole});
 ROLES({"btnConfirm", mainActionRole});
@@ -88,7 +90,7 @@ constexpr ObjectLabel replacements[] = {{"arena", "talmira league"},
 constexpr std::string_view vagueLabels[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
 struct Meaning {
-  std::string_view ancestorName, words;
+  std::string_view ancestorName, words, object;
 };
 using Index = std::unordered_map<std::string_view, std::vector<Meaning>>;
 
@@ -99,7 +101,7 @@ const Index& indexOf() {
     for (const auto& [object, words] : registeredEntries<Word>()) {
       const size_t slash = object.find('/');
       const std::string_view ancestorName = slash == object.npos ? "" : object.substr(0, slash);
-      index[object.substr(slash + 1)].push_back({ancestorName, words});
+      index[object.substr(slash + 1)].push_back({ancestorName, words, object});
     }
     return index;
   }();
@@ -108,26 +110,32 @@ const Index& indexOf() {
 
 // A label for "shop/value" takes priority over one for "value".
 template <class Word>
-const std::string_view* find(const Node& node, std::string_view name) {
+const Meaning* find(const Node& node, std::string_view name) {
   const Index& index = indexOf<Word>();
   const auto meanings = index.find(name);
   if (meanings == index.end()) return nullptr;
-  const auto meaningWithin = [&](std::string_view ancestorName) -> const std::string_view* {
+  const auto meaningWithin = [&](std::string_view ancestorName) -> const Meaning* {
     const auto found = std::ranges::find(meanings->second, ancestorName, &Meaning::ancestorName);
-    return found == meanings->second.end() ? nullptr : &found->words;
+    return found == meanings->second.end() ? nullptr : &*found;
   };
   for (const Node* ancestor = node.parent(); ancestor; ancestor = ancestor->parent())
-    if (const std::string_view* words = ancestor->name.empty() ? nullptr : meaningWithin(ancestor->name))
-      return words;
+    if (const Meaning* meaning = ancestor->name.empty() ? nullptr : meaningWithin(ancestor->name))
+      return meaning;
   return meaningWithin("");
 }
 
 // A label for "level" also applies to "level3", unless "level3" has its own label there.
 template <class Word>
-const std::string_view* find(const Node& node) {
+const Meaning* find(const Node& node) {
   const std::string_view name = node.name;
-  const std::string_view* words = find<Word>(node, name);
-  return words ? words : find<Word>(node, name.substr(0, name.find_last_not_of("0123456789") + 1));
+  const Meaning* meaning = find<Word>(node, name);
+  return meaning ? meaning : find<Word>(node, name.substr(0, name.find_last_not_of("0123456789") + 1));
+}
+
+template <class Word>
+std::string_view wordsFor(const Node& node) {
+  const Meaning* meaning = find<Word>(node);
+  return meaning ? meaning->words : "";
 }
 
 std::string wordsInName(std::string_view name) {
@@ -155,31 +163,26 @@ bool hasDefinedLabel(const Node& node) { return find<ObjectLabel>(node) != nullp
 bool hasDefinedIconLabel(const Node& node) { return find<ObjectIconLabel>(node) != nullptr; }
 
 std::string labelOf(const Node& node) {
-  if (const std::string_view* label = find<ObjectLabel>(node)) return std::string(*label);
+  if (const Meaning* label = find<ObjectLabel>(node)) return std::string(label->words);
   const std::string defaultLabel = wordsInName(node.name);
   return std::ranges::count(vagueLabels, defaultLabel) ? "" : defaultLabel;
 }
 
-std::string iconLabelOf(const Node& node) {
-  const std::string_view* label = find<ObjectIconLabel>(node);
-  return label ? std::string(*label) : "";
-}
-
-std::string_view roleOf(const Node& node) {
-  const std::string_view* role = find<ObjectRole>(node);
-  return role ? *role : "";
-}
-
-std::string_view fixedKeyOf(const Node& button) {
-  const std::string_view* key = find<ObjectKey>(button);
-  return key ? *key : "";
-}
+std::string iconLabelOf(const Node& node) { return std::string(wordsFor<ObjectIconLabel>(node)); }
+std::string_view roleOf(const Node& node) { return wordsFor<ObjectRole>(node); }
+std::string_view fixedKeyOf(const Node& button) { return wordsFor<ObjectKey>(button); }
 
 bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }
 
-bool hasHiddenLabel(const Node& node) {
-  const std::string_view* label = find<ObjectLabel>(node);
-  return label && *label == hiddenLabel;
+bool hasHiddenLabel(const Node& node) { return wordsFor<ObjectLabel>(node) == hiddenLabel; }
+
+std::vector<std::string> labelEntriesOf(const Node& node) {
+  std::vector<std::string> entries;
+  for (const auto& [table, entry] : {std::pair{"LABELS ", find<ObjectLabel>(node)},
+                                     {"ICON_LABELS ", find<ObjectIconLabel>(node)},
+                                     {"ROLES ", find<ObjectRole>(node)}})
+    if (entry) entries.push_back(table + std::string(entry->object));
+  return entries;
 }
 
 }  // namespace club::terminal

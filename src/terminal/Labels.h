@@ -3,6 +3,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "host/Node.h"
 
@@ -17,5 +18,7 @@ std::string_view fixedKeyOf(const Node& button);
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
 bool isProperName(const Node& text);
 bool hasHiddenLabel(const Node& node);
+// Returns the entries that apply to an object, such as "LABELS shop/value".
+std::vector<std::string> labelEntriesOf(const Node& node);
 
 }  // namespace club::terminal

@@ -25,6 +25,7 @@
 #include "terminal/Labels.h"
 #include "terminal/Layout.h"
 #include "terminal/Lists.h"
+#include "terminal/MisplacedLabels.h"
 #include "terminal/Objects.h"
 #include "terminal/PageReader.h"
 #include "terminal/PlainText.h"
@@ -182,6 +183,10 @@ constexpr const char* wordsSayIt =
     "A player wouldn't understand these names. Add `LABELS` to the screen's file "
     "(host/Labels.h).";
 
+constexpr const char* nameTheDialog =
+    "These labels apply on screens of other features. Add the name of the dialog or of a parent: "
+    "{\"table/lose\", ...}. If the other screen needs a label, too, add one to its file.";
+
 // A screen that is opened without its arguments sends incomplete requests.
 bool isOfNothingGiven(const std::string& error) { return error.find(" lacks ") != error.npos; }
 
@@ -195,6 +200,7 @@ class Walk {
       for (const auto& [way, buttons] : ways) explorer_.visit(Home.path, [&] { touchAll(way, buttons); });
     }
     expectLabelsOnNotedIcons(explorer_);
+    EXPECT_THAT(explorer_.notes("misplaced label"), testing::IsEmpty()) << nameTheDialog;
     return explorer_.notes("view");
   }
 
@@ -230,6 +236,7 @@ class Walk {
     use(choice, "");
     explorer_.pilot.wait(answered);
     noteViews(stage().root());
+    for (const std::string& label : misplacedLabels()) explorer_.note("misplaced label", label);
     if (!match::MatchScene::current()) noteIcons(explorer_);
     explorer_.pilot.finishMatchOrDrill();
   }
@@ -312,6 +319,7 @@ TEST(Screens, EveryScreenNotListedAsAnExceptionCanBeReachedByTapping) {
 TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
+  std::set<std::string> misplaced;
   for (const int level : {5, 50}) {
     const TemporaryFolder folder;
     ErrorCollector watch;
@@ -334,11 +342,13 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
       addUnclearCaptions(stage().root(), known, captions);
       EXPECT_THAT(captions, testing::IsEmpty()) << wordsSayIt;
       for (const auto& layer : stage().root().children()) marks.look(*layer, layer->name);
+      misplaced.merge(misplacedLabels());
       dialogs().closeScreenDialogs();
       scenes().change(Home.path);
       pilot.wait(1);
     }
   }
+  EXPECT_THAT(misplaced, testing::IsEmpty()) << nameTheDialog;
   EXPECT_EQ(marks.withoutWords(), "")
       << "These objects are shown only sometimes. Tell the player their meaning with `ICON_LABELS` in "
          "the screen's file, or use \"\" for decorations.";

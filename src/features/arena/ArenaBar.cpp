@@ -13,7 +13,7 @@ void ArenaBar::showMedalBalances() {
   for (size_t i = 0; i < std::size(zones); ++i) medals[i]->set(balanceOf(zones[i].medalCurrency));
 }
 
-LABELS({"silverText", "silver medals"}, {"goldText", "gold"}, {"blackGoldText", "black gold"},
-       {"platinaText", "platinum"});
+LABELS({"infoBar/silverText", "silver medals"}, {"infoBar/goldText", "gold"},
+       {"infoBar/blackGoldText", "black gold"}, {"infoBar/platinaText", "platinum"});
 
 }  // namespace club::arena

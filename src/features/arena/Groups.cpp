@@ -109,9 +109,9 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
 };
 SCREEN(GroupsPage, GroupsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/GroupPage.prefab");
 
-LABELS({"table/num", "played"}, {"table/win", "won"}, {"fail", "lost"}, {"goal", "goals"},
-       {"lose", "against"}, {"btnCheck", "view"}, {"table/score", "points"}, {"flat", "drawn"},
-       {"gWin", "diff"});
+LABELS({"table/num", "played"}, {"table/win", "won"}, {"table/fail", "lost"}, {"table/goal", "goals"},
+       {"table/lose", "against"}, {"btnCheck", "view"}, {"table/score", "points"}, {"table/flat", "drawn"},
+       {"table/gWin", "diff"});
 
 }  // namespace
 }  // namespace club::arena

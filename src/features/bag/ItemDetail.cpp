@@ -161,9 +161,10 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
 SCREEN(ItemDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
-LABELS({"giftboxContentRect", ""}, {"pieceCompositeInfoArea", ""}, {"btnPieceComposite", "combine"},
-       {"ItemDetail/pieceNumber", "fragments"}, {"itemObtainWay", "source: #"},
-       {"ItemDetail/sourceArea", "where to win it"}, {"ItemDetail/playerBoard", "starters who need it"});
+LABELS({"ItemDetail/giftboxContent", "contents"}, {"giftboxContentRect", ""}, {"pieceCompositeInfoArea", ""},
+       {"btnPieceComposite", "combine"}, {"ItemDetail/pieceNumber", "fragments"},
+       {"itemObtainWay", "source: #"}, {"ItemDetail/sourceArea", "where to win it"},
+       {"ItemDetail/playerBoard", "starters who need it"});
 
 ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"}, {"giftboxContent/arrow", ""});
 

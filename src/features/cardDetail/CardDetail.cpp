@@ -266,7 +266,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
 SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailCanvas.prefab");
 
-LABELS({"showArea", ""}, {"CardDetailCanvas/btnLeft", "previous player"},
+LABELS({"CardDetailCanvas/showArea", ""}, {"CardDetailCanvas/btnLeft", "previous player"},
        {"CardDetailCanvas/btnRight", "next player"}, {"btnInstruction", "more info"},
        {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "player"}, {"menu/ascend", "rebirth"},
        {"menu/base", "overview"}, {"menu/chemical", "chemistry"}, {"menu/medal", "badges"},

@@ -132,7 +132,8 @@ LABELS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "select a 
 
 ROLES({"RebornPlayerChoose/scroll", optionsRole});
 
-ICON_LABELS({"lockState", "(locked)"});
+ICON_LABELS({"lockState", "(locked)"}, {"RebornPlayerChoose/checkMark", "(chosen)"},
+            {"RebornPlayerChoose/noCardArea", "You have no second card."});
 
 }  // namespace
 }  // namespace club::cardDetail

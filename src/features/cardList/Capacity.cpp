@@ -76,7 +76,7 @@ SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Pl
 
 ICON_LABELS({"limitArea", "You have bought all player slots."});
 
-LABELS({"PlayerLimitCtrl", "more player slots"}, {"displayArea", ""});
+LABELS({"PlayerLimitCtrl", "more player slots"}, {"displayArea", ""}, {"displayArea/showArea", ""});
 
 }  // namespace
 }  // namespace club::cardList

@@ -138,7 +138,7 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 SCREEN(activities::pages::Exchange, ExchangeCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/NewYearExchangeBoard.prefab");
 
-LABELS({"NewYearExchangeBoard", ""}, {"activityName", hiddenLabel},
+LABELS({"NewYearExchangeBoard", ""}, {"NewYearExchangeBoard/activityName", hiddenLabel},
        {"NewYearExchangeBoard/offers", "gifts, and what they cost"});
 
 ROLES({"NewYearExchangeBoard/btnExchange", irreversibleRole}, {"NewYearExchangeBoard/label", mainActionRole});

@@ -232,7 +232,7 @@ SCREEN(activities::pages::Explore, ExploreCtrl,
 
 LABELS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explore ten times"},
        {"ExploreBoard", ""}, {"ExploreBoard/pool", "possible prizes"}, {"ExploreBoard/time", "time left"},
-       {"showBox", "details"});
+       {"showBox", "details"}, {"ExploreBoard/ownRank", "your rank"});
 
 ROLES({"ExploreBoard/btnOne", mainActionRole});
 

@@ -99,8 +99,7 @@ Task<> MemberList::transferLeadership(Value newLeader) {
   showAll(items());
 }
 
-LABELS({"members/level", "level"}, {"members/time", "last seen"}, {"allContribute", "contributed"},
-       {"buttonsArea/btnDown", "demote"}, {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"},
-       {"threeContribute", "last 3 days"});
+LABELS({"members/time", "last seen"}, {"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"},
+       {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"}, {"threeContribute", "last 3 days"});
 
 }  // namespace club::guild

@@ -33,7 +33,7 @@ struct CandidateRow : MemberRow {
 struct DeploymentView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<TerminalLabel> forLeadersOnly{this, "Only the President and Vice Presidents can select guards."};
-  Ui<MemberRow> current{this, "current"};
+  Ui<MemberRow> current{this, "guard"};
   Ui<Node> empty{this, "empty"};
   Ui<ListView<CandidateRow>> members{this, "members", ListLayout{.view = {720, 420}, .cell = {720, 90}}};
 };
@@ -91,7 +91,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
 SCREEN(Deployment, DeploymentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarGuardDetail.prefab");
 
-LABELS({"GuildWarGuardDetail", "select a guard"});
+LABELS({"GuildWarGuardDetail", "select a guard"}, {"GuildWarGuardDetail/guard", "current"});
 
 ICON_LABELS({"placed", "(guarding a post)"}, {"notPlaced", "(available)"},
             {"GuildWarGuardDetail/empty", "Nobody is guarding this post."});

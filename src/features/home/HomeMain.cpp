@@ -180,8 +180,6 @@ LABELS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTea
        {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"},
        {"HomeCanvas/btnStore", "store and recruitment"});
 
-ICON_LABELS({"btnShare/shareInfo", "(a reward for sharing)"});
-
 KEYS({"HomeCanvas/btnStart", "1"}, {"HomeCanvas/btnCourt", "2"}, {"HomeCanvas/btnCarnival", "3"},
      {"HomeCanvas/btnChat", "4"}, {"HomeCanvas/btnGuild", "5"}, {"HomeCanvas/btnFriends", "6"},
      {"HomeCanvas/btnShare", "7"}, {"HomeCanvas/btnShowGirl", "8"}, {"HomeCanvas/btnTeamLogo", "9"},

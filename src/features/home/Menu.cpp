@@ -76,7 +76,7 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
 };
 SCREEN(GiftCode, GiftCodeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/ActivationCode.prefab");
 
-LABELS({"itemList", "bag"}, {"activationCode", "gift code"}, {"inputArea", "code"},
+LABELS({"itemList", "bag"}, {"activationCode", "gift code"}, {"ActivationCode/inputArea", "code"},
        {"videoReplay", "replays"}, {"ActivationCode", "gift code"}, {"Menu", "menu"}, {"cardIndex", "album"},
        {"honorPalace", "honours"}, {"Menu/medal", "badges"}, {"Menu/notice", "notices"},
        {"Menu/rank", "rankings"});

@@ -7,7 +7,6 @@
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Unlock.h"
 #include "game/redDot/RedDot.h"
-#include "host/Labels.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/Timer.h"
@@ -86,7 +85,5 @@ Task<> ModePanel::alternateModeButtons() {
 void ModePanel::showEffects(bool isVisible) {
   for (ModeButton* mode : modes()) mode->effect->show(isVisible);
 }
-
-ICON_LABELS({"effect", ""});
 
 }  // namespace club::home

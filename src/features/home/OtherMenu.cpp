@@ -30,7 +30,7 @@ struct OtherMenuView : DialogView {
 struct OtherMenuCtrl : CtrlOf<OtherMenuView> {};
 SCREEN(OtherMenu, OtherMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/OtherMenu.prefab");
 
-LABELS({"OtherMenu", "more"}, {"buyInfo", "your diamonds"}, {"businessMark", "about us"},
+LABELS({"OtherMenu", "more"}, {"OtherMenu/buyInfo", "your diamonds"}, {"businessMark", "about us"},
        {"contactUs", "contact us"}, {"moneyLaw", "payment rules"});
 
 }  // namespace

@@ -122,7 +122,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
 
-LABELS({"ownRank", "your rank"}, {"ownRewards", "your rewards"},
+LABELS({"LadderRewardDetailBoard/ownRank", "your rank"}, {"ownRewards", "your rewards"},
        {"LadderRewardDetailBoard", "season rewards"}, {"showcase", "top prizes"},
        {"LadderRewardBoard/daysLeft", "ends in #d"}, {"LadderRewardBoard/timeLeft", ""});
 

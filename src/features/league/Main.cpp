@@ -215,9 +215,9 @@ ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", mainActi
 
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueBuyChallengeTimes/title", hiddenLabel},
        {"LeagueBuyChallengeTimes/price", hiddenLabel}, {"LeagueBuyChallengeTimes/confirmBtn", "buy a match"},
-       {"LeagueMainPageCtrl", "league"}, {"needTime", ""}, {"LeagueMain/ring", ""}, {"title2", hiddenLabel},
-       {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel}, {"LeagueMain/rankBtn", "club ranking"},
-       {"seasonInfoBtn", "season"});
+       {"LeagueMainPageCtrl", "league"}, {"needTime", ""}, {"LeagueMain/ring", ""},
+       {"LeagueMain/title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
+       {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});
 
 }  // namespace
 }  // namespace club::league

@@ -137,10 +137,11 @@ ROUTE(SeasonInfo, showSeason);
 ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
 LABELS({"LeagueRank", "club ranking"}, {"LeagueRank/myRank", "your rank among all managers"},
-       {"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/pwin", "goal difference"},
-       {"LeagueSeasonInfo", "season"}, {"LeagueSeasonInfo/income", "income"},
-       {"LeagueSeasonInfo/reward", "prize money"}, {"sponsorInfo/reward", "fee"},
-       {"shooter/name", "top scorer: #"}, {"assister/name", "most assists: #"});
+       {"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/goal", "goals"},
+       {"lastSeasonInfoArea/pwin", "goal difference"}, {"LeagueSeasonInfo", "season"},
+       {"LeagueSeasonInfo/income", "income"}, {"LeagueSeasonInfo/reward", "prize money"},
+       {"sponsorInfo/reward", "fee"}, {"shooter/name", "top scorer: #"},
+       {"assister/name", "most assists: #"});
 
 }  // namespace
 }  // namespace club::league

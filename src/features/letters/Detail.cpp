@@ -259,8 +259,7 @@ ROLES({"replyGold", mainActionRole});
 
 ICON_LABELS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
             {"replyGold", ""}, {"emptyIcon", "(not yet)"}, {"underwayIcon", "(in progress)"},
-            {"PlayerLetterDetail/players", ""}, {"ActivityPlayerLetterDetail/players", ""},
-            {"shareInfo", "(a reward for sharing)"});
+            {"PlayerLetterDetail/players", ""}, {"ActivityPlayerLetterDetail/players", ""});
 
 }  // namespace
 }  // namespace club::letters

@@ -249,8 +249,8 @@ SCREEN(MedalSplit, MedalSplitBoardCtrl,
 LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
        {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "selected badge"},
        {"MedalSplitBoard", "dismantle badges"}, {"benedictionCount", "Star Charms"},
-       {"btnAutoSplit", "dismantle several"}, {"btnSplit", "dismantle"}, {"MedalListCtrl", "badges"},
-       {"stardust", "Will Essence"}, {"MedalSearchBoard/shape", "shape"},
+       {"btnAutoSplit", "dismantle several"}, {"MedalListCanvas/btnSplit", "dismantle"},
+       {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"}, {"MedalSearchBoard/shape", "shape"},
        {"MedalSearchBoard/quality", "grade"}, {"qualityArea", "grades"},
        {"MedalSearchBoard/attributes", "extra attribute"});
 

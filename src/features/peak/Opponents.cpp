@@ -83,7 +83,8 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
 };
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");
 
-LABELS({"PeakChallengeBoard/refreshBtn", "refresh opponents"}, {"PeakChallengeBoard", "opponents"});
+LABELS({"PeakChallengeBoard/refreshBtn", "refresh opponents"}, {"PeakChallengeBoard", "opponents"},
+       {"PeakChallengeBoard/sweepText", hiddenLabel});
 
 ROLES({"PeakChallengeBoard/btnChallenge", mainActionRole});
 

@@ -142,7 +142,7 @@ SCREEN(StickerSkill, PasterSkillInstructionCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterSkillInstruction.prefab");
 
 LABELS({"PasterDetail", "sticker"}, {"PasterDetail/split", "dismantle"},
-       {"PasterSkillInstruction", "sticker skill"});
+       {"PasterDetail/btnSplit", "dismantle"}, {"PasterSkillInstruction", "sticker skill"});
 
 }  // namespace
 }  // namespace club::stickers

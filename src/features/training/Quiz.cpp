@@ -217,8 +217,9 @@ REGISTER(ExitWarning, {[]() -> std::string {
 LABELS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer #"},
        {"BrainTrainingCanvas/count", "correct answers"}, {"questionPage", ""}, {"operateArea", "question"});
 
-ICON_LABELS({"rightIcon", "(right)"}, {"rightLight", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
-            {"BrainTrainingCanvas/success", "Well done."}, {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});
+ICON_LABELS({"rightIcon", "(right)"}, {"rightLight", "(right)"}, {"BrainTrainingCanvas/rightBg", ""},
+            {"wrongBg", "(wrong)"}, {"BrainTrainingCanvas/success", "Well done."},
+            {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});
 
 }  // namespace
 }  // namespace club::training

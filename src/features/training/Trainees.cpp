@@ -197,8 +197,8 @@ ROLES({"PlayerChoose/train", mainActionRole}, {"PlayerChoose/scroll", optionsRol
 ICON_LABELS({"PlayerChoose/border", ""},
             {"PlayerChoose/hintText",
              "None of your players can train here now. Advance a player twice first."},
-            {"maxSkillHint", ""}, {"maxPointSign", "(fully trained)"}, {"grayText", ""}, {"goldText", ""},
-            {"PlayerChoose/checkMark", "(chosen)"});
+            {"maxSkillHint", ""}, {"maxPointSign", "(fully trained)"}, {"PlayerChoose/grayText", ""},
+            {"PlayerChoose/goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
 
 }  // namespace
 }  // namespace club::training

@@ -130,9 +130,9 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
-LABELS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"bosses/power", "recommended power"},
-       {"topManagers", "top managers"}, {"topServers", "top servers"}, {"redPack", "diamond pool"},
-       {"redPack/amount", "(# diamonds)"});
+LABELS({"WorldBossActivityBoard", ""}, {"WorldBossActivityBoard/activityName", hiddenLabel},
+       {"bosses", "opponents"}, {"bosses/power", "recommended power"}, {"topManagers", "top managers"},
+       {"topServers", "top servers"}, {"redPack", "diamond pool"}, {"redPack/amount", "(# diamonds)"});
 
 ROLES({"bosses/0", mainActionRole});
 

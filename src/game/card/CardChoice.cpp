@@ -97,7 +97,8 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
 
 SCREEN(CardChoice, CardChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/TargetPlayerChoose.prefab");
 
-ICON_LABELS({"checkMark", "(chosen)"}, {"noCardArea", "No player is available."});
+ICON_LABELS({"TargetPlayerChoose/checkMark", "(chosen)"},
+            {"TargetPlayerChoose/noCardArea", "No player is available."});
 
 LABELS({"CardChoiceCtrl", "select a player"});
 

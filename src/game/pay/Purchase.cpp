@@ -197,7 +197,7 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", ""}, {"giftboxContent", "contents"},
+LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", ""}, {"ItemPurchase/giftboxContent", "contents"},
        {"multiPurchaseContent", "quantity"}, {"multiPurchaseContent/numTxt", ""},
        {"ItemPurchase/priceTxt", "unit price"}, {"ItemPurchase/price1Txt", "and"});
 

@@ -98,7 +98,7 @@ struct StateItem : View {
 
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
-  Ui<Text> conditionName{this, "conditionName"}, effect{this, "effect"};
+  Ui<Text> conditionName{this, "conditionName"}, effect{this, "conditionEffect"};
   Ui<LevelText> level{this, "level"};
 
   void init(const Value& building, int buildingLevel, const std::string& picture, const char* key,
@@ -197,9 +197,10 @@ PANEL(StatePanel, "statePanel", Layer::Notice);
 LABELS({"leftPanel", "skill effects on #"}, {"rightPanel", "skill effects on #"}, {"buffList/image", "#"},
        {"buffList/countText", "# times"}, {"statePanel/mask", "close"},
        {"statePanel/playerName", hiddenLabel}, {"statePanel/positionText", hiddenLabel},
-       {"statePanel/valueText", hiddenLabel}, {"buffList/valueText", ""}, {"weather/effect", hiddenLabel},
-       {"grass/effect", ""}, {"skillGroup", "weakened skills"}, {"statePanel", ""},
-       {"weather/conditionName", "weather: #"}, {"grass/conditionName", "grass: #"});
+       {"statePanel/valueText", hiddenLabel}, {"buffList/valueText", ""},
+       {"weather/conditionEffect", hiddenLabel}, {"grass/conditionEffect", ""},
+       {"skillGroup", "weakened skills"}, {"statePanel", ""}, {"weather/conditionName", "weather: #"},
+       {"grass/conditionName", "grass: #"});
 
 ROLES({"statePanel/mask", closeRole});
 

@@ -126,7 +126,7 @@ LABELS({"GuildChallengeEnterCtrl", "challenge"}, {"GuildChallengeEnter/rewards",
        {"menu/diff1", "difficulty 1"}, {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"},
        {"menu/diff4", "difficulty 4"}, {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"},
        {"menu/diff7", "difficulty 7"}, {"vipText", "VIP bonus on money and diamonds"},
-       {"btnSweep/sweepText", hiddenLabel});
+       {"GuildChallengeEnter/sweepText", hiddenLabel});
 
 ROLES({"GuildChallengeEnter/btnStart", mainActionRole},
       {"GuildChallengeEnter/leftCount", mainActionDetailRole});
