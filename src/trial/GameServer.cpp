@@ -57,17 +57,32 @@ Value GameServer::ask(const std::string& path, const Value& body) {
 }
 
 void GameServer::on(const std::string& path, const ServerReply& reply) {
-  handlers_[path] = [serializedReply = SerializedReply(reply)](const ServerRequest&) {
-    return serializedReply;
-  };
+  setHandler(path,
+             [serializedReply = SerializedReply(reply)](const ServerRequest&) { return serializedReply; });
 }
 
-void GameServer::resetTo(const Value& state, std::function<void()> onChange) {
+void GameServer::setHandler(const std::string& path, RequestHandler handler) {
+  if (addedPaths_ && !addedPaths_->insert(path).second)
+    throw std::logic_error("two handlers for the request " + path);
+  handlers_[path] = std::move(handler);
+}
+
+void GameServer::resetTo(const Value& state, std::function<void()> onChange,
+                         const std::function<void()>& addHandlers) {
   state_ = state;
   updateClubClock();
   beforeEach_.clear();
   counterGroups_.clear();
   onChange_ = std::move(onChange);
+  addedPaths_.emplace();
+  addHandlers();
+  addedPaths_.reset();
+}
+
+std::vector<std::string> GameServer::handledPaths() const {
+  std::vector<std::string> paths;
+  for (const auto& [path, handler] : handlers_) paths.push_back(path);
+  return paths;
 }
 
 void GameServer::countAction(const std::string& actionName, double times) const {
@@ -78,12 +93,6 @@ double GameServer::now() const { return clubClockAt(date(), state_[clockKey])["n
 
 void GameServer::updateClubClock() const {
   if (state_.isRecord()) state_.set(clockKey, clubClockAt(date(), state_[clockKey]));
-}
-
-std::vector<std::string> GameServer::handledPaths() const {
-  std::vector<std::string> paths;
-  for (const auto& [path, handler] : handlers_) paths.push_back(path);
-  return paths;
 }
 
 GameServer::SerializedReply GameServer::replyTo(ServerRequest request) {

@@ -17,6 +17,8 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -78,12 +80,12 @@ class GameServer : public HttpHandler {
   // thread.
   template <std::invocable<const Value&> F>
   void on(const std::string& path, F function) {
-    handlers_[path] = [function = std::move(function)](const ServerRequest& request) {
+    setHandler(path, [function = std::move(function)](const ServerRequest& request) {
       if constexpr (std::same_as<std::invoke_result_t<const F&, const Value&>, Value>)
         return SerializedReply({.val = function(request.body())});
       else
         return SerializedReply(function(request.body()));
-    };
+    });
   }
   void once(const std::string& path, const ServerReply& reply) {
     nextReplies_[path].push_back(SerializedReply(reply));
@@ -108,7 +110,9 @@ class GameServer : public HttpHandler {
   double now() const;
   std::function<double()> date = [] { return hostTime().unixTime; };
 
-  void resetTo(const Value& state, std::function<void()> onChange = {});
+  // Serves another club. `addHandlers` must not call `on` twice for the same request. Later calls of `on` replace
+  // the club's handlers, so that tests can give other replies.
+  void resetTo(const Value& state, std::function<void()> onChange, const std::function<void()>& addHandlers);
 
   std::vector<std::string> handledPaths() const;
 
@@ -138,6 +142,7 @@ class GameServer : public HttpHandler {
 
   std::mutex mutex_;
   std::map<std::string, RequestHandler> handlers_;
+  std::optional<std::set<std::string>> addedPaths_;  // during `resetTo`
   std::map<std::string, std::deque<SerializedReply>> nextReplies_;
   std::deque<std::pair<std::string, SerializedReply>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
@@ -148,6 +153,7 @@ class GameServer : public HttpHandler {
   Value state_;
   std::function<void()> onChange_;
 
+  void setHandler(const std::string& path, RequestHandler handler);
   void updateClubClock() const;
   SerializedReply findOrCreateReply(const ServerRequest& request, const ChangeRecorder& changes);
   SerializedReply replyFromHandler(const ServerRequest& request, const ChangeRecorder& changes);

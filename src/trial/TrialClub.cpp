@@ -266,8 +266,9 @@ Value TrialClub::cidsEverOwned() const { return modeState("signed"); }
 Value TrialClub::reply() const { return formatted(player); }
 
 void TrialClub::serve(GameServer& server, std::function<void()> onChange) const {
-  server.resetTo(state, std::move(onChange));
-  for (const Serve& serve : registeredEntries<Serve>()) serve(*this, server);
+  server.resetTo(state, std::move(onChange), [&] {
+    for (const Serve& serve : registeredEntries<Serve>()) serve(*this, server);
+  });
 }
 
 }  // namespace club

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
+#include <stdexcept>
 
 #include "libs/Durations.h"
 #include "support/Asked.h"
@@ -122,14 +124,12 @@ TEST_F(TrialServer, ResetsDailyLimitsAndPricesOnANewDay) {
   EXPECT_EQ(ask(server, "user/spRecover").val["sp"], 120);
 }
 
-TEST_F(TrialServer, EachRequestHasOnlyOneHandler) {
-  std::set<std::string> paths;
-  for (const Serve serve : registeredEntries<Serve>()) {
-    GameServer one;
-    serve(club, one);
-    for (const std::string& path : one.handledPaths()) EXPECT_TRUE(paths.insert(path).second) << path;
-  }
-  EXPECT_GT(paths.size(), 20u);
+TEST_F(TrialServer, RefusesASecondHandlerForTheSameRequestExceptInTests) {
+  const auto lockTwice = [&] {
+    for (int i = 0; i < 2; ++i) server.on("card/lock", ServerReply{});
+  };
+  EXPECT_NO_THROW(lockTwice());
+  EXPECT_THROW(server.resetTo(club.state, {}, lockTwice), std::logic_error);
 }
 
 TEST_F(TrialServer, ALoadedClubIsIdenticalToTheSavedOne) {
