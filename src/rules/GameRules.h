@@ -18,6 +18,20 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
   return upgradesNeededForFirstAscension + std::max(0, ascensions - ascensionsWithoutExtraUpgrades);
 }
 
+// A rebirth uses up another copy of the card.
+struct RebirthCopyRule {
+  int minUpgrades, maxAscensions;
+
+  constexpr bool hasEnoughUpgrades(double upgrades) const { return upgrades >= minUpgrades; }
+  constexpr bool allowsAscensions(double ascensions) const { return ascensions <= maxAscensions; }
+};
+// `ascensions` is the number of rebirths that the card already has.
+constexpr RebirthCopyRule copyForNextRebirth(int ascensions) {
+  const bool isFirst = ascensions == 0;
+  return {.minUpgrades = isFirst ? 0 : getNeedUpgradeLevelByAscendTimes(ascensions + 1),
+          .maxAscensions = ascensions};
+}
+
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
 // Added to the attributes of the card's chemistry partners

@@ -3,6 +3,7 @@
 
 #include "core/Tables.h"
 #include "rules/AccountConstants.h"
+#include "rules/Currencies.h"
 #include "rules/TableConstants.h"
 #include "trial/GameServer.h"
 #include "trial/ItemIds.h"
@@ -135,19 +136,6 @@ void giveSingleItems(const TrialClub& club, const Value& contents, const Value& 
 
 // ---- Payments ----
 
-constexpr struct {
-  std::string_view id;
-  const char* name;
-} currencies[] = {{"d", "diamonds"},     {"bkd", "black diamonds"},   {"m", "money"},
-                  {"sp", "energy"},      {"h", "honour diamonds"},    {"lp", "honour"},
-                  {"pp", "peak points"}, {"fp", "friendship points"}, {"sd", "Will Essence"},
-                  {"bs", "Star Charms"}};
-
-std::string currencyName(std::string_view id) {
-  const auto* currency = std::ranges::find(currencies, id, [](const auto& each) { return each.id; });
-  return currency == std::end(currencies) ? "of this" : currency->name;
-}
-
 Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
   for (const Value& record : stock.items()) {
     const double remaining = record["num"].num() - count;
@@ -226,7 +214,7 @@ Value TrialClub::requireCard(const Value& pcid) const {
 
 void TrialClub::requireBalance(const char* currency, double amount) const {
   if (info[currency].num() < amount || amount < 0)
-    throw Refused{"You don't have enough " + currencyName(currency) + '.'};
+    throw Refused{std::string("You don't have enough ") + currencyName(currency) + '.'};
 }
 
 Value TrialClub::invest(const char* currency, double amount) const {

@@ -11,6 +11,7 @@
 #include "game/card/CardMedals.h"
 #include "game/card/CardPasterModel.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -22,18 +23,18 @@ namespace {
 
 struct Copy {
   CardModel card;
-  int minUpgrades = 0, maxAscensions = 0;
+  RebirthCopyRule rule = {};
 
-  bool isAvailable() const { return !isNotAllowSell(card) && card.getAscend() <= maxAscensions; }
-  bool hasEnoughUpgrades() const { return card.getUpgrade() >= minUpgrades; }
+  bool hasTooManyAscensions() const { return !rule.allowsAscensions(card.getAscend()); }
+  bool hasEnoughUpgrades() const { return rule.hasEnoughUpgrades(card.getUpgrade()); }
+  bool isAvailable() const { return !isNotAllowSell(card) && !hasTooManyAscensions(); }
 };
 
 std::vector<Copy> copiesFor(const CardModel& card) {
   std::vector<Copy> copies;
-  const int upgrades = requiredMaterialUpgrades(card), ascensions = card.getAscend();
+  const RebirthCopyRule rule = copyForNextRebirth(card.getAscend());
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
-    if (pcid.text() != card.getPcid().text())
-      copies.push_back({CardModel::owned(pcid), upgrades, ascensions});
+    if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::owned(pcid), rule});
   std::ranges::stable_partition(
       copies, [](const Copy& copy) { return copy.isAvailable() && copy.hasEnoughUpgrades(); });
   return copies;
@@ -49,10 +50,10 @@ struct CopyRow : View {
   CopyRow() { card->isShowName(false); }
   void initView(const Copy& copy) {
     const CardLock lock = getLockState(copy.card);
-    const std::string reason = lock != CardLock::None                       ? lockReason(lock)
-                               : copy.card.getAscend() > copy.maxAscensions ? trans("rebornChoose_tips5")
-                               : !copy.hasEnoughUpgrades()                  ? trans("rebornChoose_tips1")
-                                                                            : "";
+    const std::string reason = lock != CardLock::None        ? lockReason(lock)
+                               : copy.hasTooManyAscensions() ? trans("rebornChoose_tips5")
+                               : !copy.hasEnoughUpgrades()   ? trans("rebornChoose_tips1")
+                                                             : "";
     card->initView(copy.card);
     name->set(copy.card.getName());
     lockState->show(lock != CardLock::None);
@@ -122,7 +123,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     return copy.hasEnoughUpgrades();
   }
   Task<> offerToUpgrade(Copy copy) {
-    if (co_await askToConfirm("card_ascend_title", trans("card_ascend_content", copy.minUpgrades)))
+    if (co_await askToConfirm("card_ascend_title", trans("card_ascend_content", copy.rule.minUpgrades)))
       go(CardDetail, Value::list({copy.card.getPcid()}));
   }
 };

@@ -23,7 +23,7 @@ CardModel findCard(const Value& id, const Value& squadRecord) {
 int requiredMaterialUpgrades(const CardModel& card) {
   const int ascensions = card.getAscend();
   if (ascensions >= card.getMaxAscendNum()) return -1;
-  return ascensions == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascensions + 1);
+  return copyForNextRebirth(ascensions).minUpgrades;
 }
 
 CardDisplayPause::CardDisplayPause() { ++service<PauseCount>().count; }

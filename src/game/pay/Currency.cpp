@@ -8,33 +8,31 @@
 namespace club {
 namespace {
 
-constexpr Currency medal(std::string_view key, const char* terminalName, const char* icon,
-                         const char* shortage) {
-  return {
-      .key = key, .terminalName = terminalName, .icon = icon, .shortageMessage = shortage, .isMedal = true};
+constexpr Currency medal(std::string_view key, const char* icon, const char* shortage) {
+  return {.key = key, .icon = icon, .shortageMessage = shortage, .isMedal = true};
 }
 
 constexpr Currency all[] = {
-    {"d", "diamonds", "Common/Images/Common/Icon_Diamond.png", "diamondNotEnoughAndBuy", [] { go(Recharge); },
+    {"d", "Common/Images/Common/Icon_Diamond.png", "diamondNotEnoughAndBuy", [] { go(Recharge); },
      [](double oldBalance, double newBalance) { sendSafely(ConsumeDiamond, oldBalance - newBalance); }},
-    {"bkd", "black diamonds", "Common/Images/Common/Icon_BlackDiamond.png", "store_gacha_tip_3",
+    {"bkd", "Common/Images/Common/Icon_BlackDiamond.png", "store_gacha_tip_3",
      [] { go(Recharge, "", 0, true); },
      [](double oldBalance, double newBalance) { sendSafely(ConsumeBlackDiamond, oldBalance - newBalance); }},
-    {"m", "money", "Common/Images/Common/Icon_Gold.png", "store_gacha_tip_2", [] { go(Shop, "item"); },
+    {"m", "Common/Images/Common/Icon_Gold.png", "store_gacha_tip_2", [] { go(Shop, "item"); },
      [](double, double newBalance) { sendSafely(PlayerInfoModel_SetMoney, newBalance); }},
-    {"sp", "energy", "Common/Images/Common/Icon_Strength.png", "strengthNotEnoughAndBuy",
-     [] { go(BuyEnergy); }},
-    {"h", "honour diamonds", "Common/Images/Common/Icon_Honor.png", "honorStore_nil_money"},
-    {"lp", "honour", "Scene/Ladder/Images/HonorIcon2.png", "landder_shop_no_full"},
-    {"pp", "peak points", "Common/Images/Common/Icon_Peak.png"},
-    {"fp", "friendship points", "Common/Images/Common/Icon_Friendship.png", "", nullptr,
+    {"sp", "Common/Images/Common/Icon_Strength.png", "strengthNotEnoughAndBuy", [] { go(BuyEnergy); }},
+    {"h", "Common/Images/Common/Icon_Honor.png", "honorStore_nil_money"},
+    {"lp", "Scene/Ladder/Images/HonorIcon2.png", "landder_shop_no_full"},
+    {"pp", "Common/Images/Common/Icon_Peak.png"},
+    {"fp", "Common/Images/Common/Icon_Friendship.png", "", nullptr,
      [](double, double) { sendSafely(FriendsShipChanged); }},
-    {"sd", "Will Essence", "Common/Images/Common/Icon_Stardust.png", "medal_upgrade_fail1"},
-    {"bs", "Star Charms", "Common/Images/Common/Icon_Benediction.png", "medal_upgrade_fail2"},
-    medal("silverM", "silver medals", "Scene/Arena/Images/Main/Medal1.png", "not_enough_silverM"),
-    medal("goldenM", "gold medals", "Scene/Arena/Images/Main/Medal2.png", "not_enough_goldenM"),
-    medal("blackM", "black gold medals", "Scene/Arena/Images/Main/Medal3.png", "not_enough_blackM"),
-    medal("platinumM", "platinum medals", "Scene/Arena/Images/Main/Medal4.png", "not_enough_platinumM")};
+    {"sd", "Common/Images/Common/Icon_Stardust.png", "medal_upgrade_fail1"},
+    {"bs", "Common/Images/Common/Icon_Benediction.png", "medal_upgrade_fail2"},
+    medal("silverM", "Scene/Arena/Images/Main/Medal1.png", "not_enough_silverM"),
+    medal("goldenM", "Scene/Arena/Images/Main/Medal2.png", "not_enough_goldenM"),
+    medal("blackM", "Scene/Arena/Images/Main/Medal3.png", "not_enough_blackM"),
+    medal("platinumM", "Scene/Arena/Images/Main/Medal4.png", "not_enough_platinumM")};
+static_assert(std::ranges::equal(all, currencyNames, {}, &Currency::key, &CurrencyName::key));
 
 }  // namespace
 

@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "core/EventSystem.h"
+#include "rules/Currencies.h"
 
 namespace club {
 
@@ -17,12 +18,12 @@ inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};
 
 struct Currency {
   std::string_view key;
-  const char* terminalName;
   const char* icon;
   const char* shortageMessage = "";  // the message for a player who can't pay
   void (*openShop)() = nullptr;
   void (*announceChange)(double oldBalance, double newBalance) = nullptr;
   bool isMedal = false;
+  const char* terminalName = currencyName(key);
 };
 std::span<const Currency> currencies();
 const Currency* findCurrency(std::string_view key);

@@ -127,10 +127,9 @@ Value ascend(const TrialClub& club, const Value& body) {
   if (nextAscend > qualityRowOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
     throw Refused{"This player can't be reborn yet."};
-  // The first rebirth accepts a copy without upgrades.
-  const double requiredUpgrade = nextAscend == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(nextAscend);
-  if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < requiredUpgrade ||
-      copy["ascend"].num() > card["ascend"].num())
+  const RebirthCopyRule rule = copyForNextRebirth(card["ascend"].toint());
+  if (copy.isSameObject(card) || copy["cid"] != card["cid"] ||
+      !rule.hasEnoughUpgrades(copy["upgrade"].num()) || !rule.allowsAscensions(copy["ascend"].num()))
     throw Refused{"This card can't be used for this rebirth."};
   const Value usedCard = club.take("card", copy["pcid"]);
   grow(card, card["upgrade"].toint(), nextAscend);
