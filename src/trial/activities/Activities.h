@@ -19,9 +19,10 @@ namespace club {
 
 struct ServerActivity {
   const char *kind, *name, *desc;
-  // Returns the contents of the activity's tab, or an absent value if the player can't take part
-  std::function<Value(const TrialClub& club)> record;
-  int duration = 10, pause = 4;  // days
+  // Returns the contents of the activity's tab, or an absent value if the player can't take part. By default,
+  // the tab shows only the description.
+  std::function<Value(const TrialClub& club)> record = [](const TrialClub&) { return Value::record(); };
+  int durationDays = 10, pauseDays = 4;
   // When the activity has ended, the server mails all earned rewards in the record's `list`. This function
   // grants the others.
   void (*grantOtherRewards)(const TrialClub& club) = nullptr;
@@ -48,11 +49,6 @@ auto ifActive(const TrialClub& club, const std::string& kind, F handler) {
   };
 }
 
-inline double purchaseValueInDiamonds(const TrialClub& club) { return club.info["vip"]["d"].num(); }
-struct PaymentTotal {
-  double money = 0, receivedDiamonds = 0;
-};
-PaymentTotal totalPaid(const TrialClub& club);
 double loginDayCount(const TrialClub& club);
 void recordSkillUpgrade(const TrialClub& club);
 
@@ -77,9 +73,6 @@ Value addRewardStatus(const TrialClub& club, const std::string& kind, const Valu
 
 // Call this when an event has ended. Sends the earned rewards among `rewards`, which must have a `status`.
 void mailUncollectedRewards(const TrialClub& club, const std::string& event, const Value& rewards);
-
-double energyMultiplierOfNextPurchase(const TrialClub& club);
-inline int leagueIncomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
 // Returns an absent value if the exchange event isn't active.
 Value giveRandomEventItem(const TrialClub& club);

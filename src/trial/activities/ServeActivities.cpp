@@ -1,13 +1,10 @@
-// Serves the list of activities, starts and ends them, and grants their rewards. Also defines the activities
-// that reward everyday actions, such as spending diamonds.
+// Serves the list of activities, starts and ends them, and grants their rewards.
 #include <algorithm>
 #include <string>
-#include <vector>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/LocalDay.h"
-#include "libs/Text.h"
 #include "rules/AccountConstants.h"
 #include "trial/Serve.h"
 #include "trial/activities/Activities.h"
@@ -39,59 +36,6 @@ Value savedState(const TrialClub& club) {
 Value savedRecord(const TrialClub& club, const char* recordName, const Value& kind) {
   return savedState(club)[recordName].ensureRecordAt(kind);
 }
-
-// ---- Rewards for everyday actions ----
-
-double spentDiamonds(const TrialClub& club) { return club.modeState("spent")["d"].num(); }
-double skillUpgradeCount(const TrialClub& club) { return club.modeState("raised")["skills"].num(); }
-
-struct RewardStep {
-  double condition;
-  const char* currency;
-  double amount;
-};
-
-auto rewardsFor(const char* kind, double (*total)(const TrialClub&), std::vector<RewardStep> steps,
-                std::string description = "", int id = 1) {
-  return [=](const TrialClub& club) -> Value {
-    const Value rows = Value::list();
-    for (const auto& [condition, currency, amount] : steps)
-      rows.push({{"value", std::min(condition, growthThisPeriod(club, kind, total(club)))},
-                 {"condition", condition},
-                 {"conditionDesc", join(split(description, "#"), Value(condition).text())},
-                 {"contents", Value::record({{currency, amount}})}});
-    return {{"id", id}, {"list", addRewardStatus(club, kind, rows, id)}};
-  };
-}
-
-REGISTER(
-    ServerActivity,
-    {"CumulativeConsumeSelf", "Spending Rewards",
-     "Rewards for the diamonds that you spend in your first days.",
-     rewardsFor("CumulativeConsumeSelf", spentDiamonds,
-                {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}),
-     10, endlessPause},
-    {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
-     rewardsFor("CumulativeConsume", spentDiamonds,
-                {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}),
-     12, 6},
-    {"CumulativeConsume", "Harbour Spenders", "Every diamond that you spend counts here, too.",
-     rewardsFor("CumulativeConsume", spentDiamonds, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
-                "", 2),
-     12, 6},
-    {"SerialConsume", "Spending Week", "Rewards for the diamonds that you spend this week.",
-     rewardsFor("SerialConsume", spentDiamonds, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
-                "Diamonds spent:"),
-     7, 14},
-    {"CumulativePay", "Top-up Rewards", "Rewards for all the diamonds that you buy.",
-     rewardsFor("CumulativePay", purchaseValueInDiamonds,
-                {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}),
-     9, 5},
-    {"CumulativeLogin", "Loyal Managers", "Come back every day.",
-     rewardsFor("CumulativeLogin", loginDayCount, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Day #"),
-     10, 4},
-    {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
-     rewardsFor("SkillReward", skillUpgradeCount, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
 
 // ---- The list ----
 
@@ -197,7 +141,7 @@ void clearActivity(const TrialClub& club, const char* kind) {
 
 void startActivity(const TrialClub& club, const ServerActivity& activity, double midnight) {
   savedState(club)["periods"].set(
-      activity.kind, {{"begins", midnight}, {"ends", midnight + activity.duration * secondsPerDay}});
+      activity.kind, {{"begins", midnight}, {"ends", midnight + activity.durationDays * secondsPerDay}});
 }
 
 void mailRewardsIfEnded(const TrialClub& club, const std::string& kind, const Value& period,
@@ -232,9 +176,9 @@ void updatePeriods(const TrialClub& club) {
     const Value period = savedState(club)["periods"][activity.kind];
     if (period.isRecord()) mailRewardsIfEnded(club, activity.kind, period, midnight);
     if (!period.isRecord()) {
-      startActivity(club, activity, activity.duration > maxShortDays ? midnight - initialAge : midnight);
+      startActivity(club, activity, activity.durationDays > maxShortDays ? midnight - initialAge : midnight);
       savedState(club)["periods"][activity.kind].set("isFirst", true);
-    } else if (midnight >= period["ends"].num() + activity.pause * secondsPerDay) {
+    } else if (midnight >= period["ends"].num() + activity.pauseDays * secondsPerDay) {
       clearActivity(club, activity.kind);
       startActivity(club, activity, midnight);
       hasRestarted = true;
@@ -274,8 +218,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 double loginDayCount(const TrialClub& club) { return savedState(club)["days"].num(); }
-
-void recordSkillUpgrade(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
 
 ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind) {
   const Value period = savedState(club)["periods"][kind];

@@ -146,9 +146,12 @@ Value quizRecord(const TrialClub& club) {
   return {{"serverTime", club.now()}, {"list", list}};
 }
 REGISTER(ServerActivity,
-         {"QuizLottery", "Match Bets",
-          "Who wins? Each bet costs 1,000K. If you are right, you get your stake times the odds.", quizRecord,
-          30, 0});
+         {.kind = "QuizLottery",
+          .name = "Match Bets",
+          .desc = "Who wins? Each bet costs 1,000K. If you are right, you get your stake times the odds.",
+          .record = quizRecord,
+          .durationDays = 30,
+          .pauseDays = 0});
 
 double limitOf(const TrialClub& club) {
   double limit = 0;

@@ -9,6 +9,7 @@
 #include "trial/Serve.h"
 #include "trial/activities/Activities.h"
 #include "trial/charge/MonthCards.h"
+#include "trial/charge/Payments.h"
 
 namespace club {
 namespace {

@@ -161,11 +161,21 @@ Value road(const TrialClub& club) {
   return record;
 }
 
-REGISTER(ServerActivity, {treasureHunt.kind, treasureHunt.name, treasureHunt.desc,
-                          [](const TrialClub& club) { return recordOf(club, treasureHunt); }, 7, 7,
-                          [](const TrialClub& club) { sendUnopened(club, treasureHunt); }});
 REGISTER(ServerActivity,
-         {onTheRoad.kind, onTheRoad.name, onTheRoad.desc, road, 9, 5, [](const TrialClub& club) {
+         {.kind = treasureHunt.kind,
+          .name = treasureHunt.name,
+          .desc = treasureHunt.desc,
+          .record = [](const TrialClub& club) { return recordOf(club, treasureHunt); },
+          .durationDays = 7,
+          .pauseDays = 7,
+          .grantOtherRewards = [](const TrialClub& club) { sendUnopened(club, treasureHunt); }},
+         {.kind = onTheRoad.kind,
+          .name = onTheRoad.name,
+          .desc = onTheRoad.desc,
+          .record = road,
+          .durationDays = 9,
+          .pauseDays = 5,
+          .grantOtherRewards = [](const TrialClub& club) {
             sendRankReward(club);
             sendUnopened(club, onTheRoad);
           }});

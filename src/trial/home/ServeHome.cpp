@@ -37,13 +37,17 @@ Value calendarOf(const TrialClub& club) {
           {"sign", days}};
 }
 
-REGISTER(ServerActivity, {"Sign", "Sign In", "",
-                          [](const TrialClub& club) {
-                            const Value calendar = calendarOf(club);
-                            calendar.set("waits", !hasSignedIn(club));
-                            return calendar;
-                          },
-                          calendarDays, 0});
+REGISTER(ServerActivity, {.kind = "Sign",
+                          .name = "Sign In",
+                          .desc = "",
+                          .record =
+                              [](const TrialClub& club) {
+                                const Value calendar = calendarOf(club);
+                                calendar.set("waits", !hasSignedIn(club));
+                                return calendar;
+                              },
+                          .durationDays = calendarDays,
+                          .pauseDays = 0});
 
 // Until the player has signed in, the home screen opens the calendar once after each login.
 Value calendarToOpen(const TrialClub& club) {
@@ -82,12 +86,35 @@ void recover(const TrialClub& club, const Value& energy) {
   if (energyBefore < energyCap) club.info.set("sp", std::min<double>(energyCap, energyBefore + gainedEnergy));
 }
 
+constexpr int doubledPurchases[] = {1, 3, 5};
+
+double energyBought(const TrialClub& club) {
+  return growthThisPeriod(club, "RewardDouble", club.modeState("energy")["bought"].num());
+}
+
+Value moreEnergy(const TrialClub& club) {
+  const Value steps = Value::list();
+  for (const int purchase : doubledPurchases) steps.push(purchase);
+  return {{"value", energyBought(club)}, {"list", Value::list({{{"condition", steps}}})}};
+}
+REGISTER(ServerActivity, {.kind = "RewardDouble",
+                          .name = "Energy Sale",
+                          .desc = "Your first, third and fifth energy purchases give twice as much.",
+                          .record = moreEnergy,
+                          .durationDays = 6,
+                          .pauseDays = 8});
+
+double multiplierOfNextPurchase(const TrialClub& club) {
+  const double purchaseNumber = energyBought(club) + 1;
+  return isActive(club, "RewardDouble") && std::ranges::count(doubledPurchases, purchaseNumber) > 0 ? 2 : 1;
+}
+
 Value offerOf(const TrialClub& club) {
   const double boughtCount = today(club, "energy")["bought"].num();
   return {{"cnt", boughtCount},
           {"totalCnt", privilege(club, "buyEnergy")},
           {"cost", nextPrice("sp", boughtCount)},
-          {"brings", energyPerPurchase * energyMultiplierOfNextPurchase(club)},
+          {"brings", energyPerPurchase * multiplierOfNextPurchase(club)},
           {"rewardActivity", isActive(club, "RewardDouble")}};
 }
 

@@ -34,7 +34,5 @@ enum class RankedBy : uint8_t { Goals, Assists };
 Value bestFootballers(const TrialClub& club, const Value& league, RankedBy rankedBy);
 
 Value leagueMatchAllowance(const TrialClub& club);
-double matchesBoughtToday(const TrialClub& club);
-double purchasableMatchesLeft(const TrialClub& club);  // today
 
 }  // namespace club

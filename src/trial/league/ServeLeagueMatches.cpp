@@ -48,6 +48,13 @@ Value useMatch(const TrialClub& club, const Value& league) {
   return {};
 }
 
+double matchesBoughtToday(const TrialClub& club) { return matchCountsToday(club)["bought"].num(); }
+
+double purchasableMatchesLeft(const TrialClub& club) {
+  const double purchaseLimit = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
+  return std::max(0.0, purchaseLimit - matchesBoughtToday(club));
+}
+
 Value buyMatch(const TrialClub& club) {
   const Value league = leagueStateOf(club), counts = matchCountsToday(club);
   const auto boughtCount = static_cast<size_t>(counts["bought"].toint());
@@ -57,6 +64,23 @@ Value buyMatch(const TrialClub& club) {
   league.add("free", 1);
   return {{"base", leagueMatchAllowance(club)}, {"cost", {{"num", cost["num"]}}}};
 }
+
+// ---- League Week ----
+
+Value leagueWeek(const TrialClub& club) {
+  const double purchasableCount = purchasableMatchesLeft(club),
+               purchaseLimit = purchasableCount + matchesBoughtToday(club);
+  return {{"times", purchaseLimit},
+          {"base", isLeagueUnlocked(club) ? Value{{"l_buy", purchasableCount}} : Value::record()}};
+}
+REGISTER(ServerActivity, {.kind = "CareerDouble",
+                          .name = "League Week",
+                          .desc = "League matches earn twice as much money.",
+                          .record = leagueWeek,
+                          .durationDays = 7,
+                          .pauseDays = 7});
+
+int incomeMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
 // ---- A match ----
 
@@ -114,7 +138,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
               round = league["rounds"][roundIndex], fixture = fixtureOf(round, clubIdOf(club)),
               buildings = buildingInfoOf(club)["list"];
   const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
-  const int oldPosition = leagueTableIndex(club, league), incomeFactor = leagueIncomeMultiplier(club);
+  const int oldPosition = leagueTableIndex(club, league), incomeFactor = incomeMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
   playOtherMatches(club, round, roundIndex.toint());
@@ -167,13 +191,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
 });
 
 }  // namespace
-
-double matchesBoughtToday(const TrialClub& club) { return matchCountsToday(club)["bought"].num(); }
-
-double purchasableMatchesLeft(const TrialClub& club) {
-  const double purchaseLimit = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
-  return std::max(0.0, purchaseLimit - matchesBoughtToday(club));
-}
 
 Value leagueMatchAllowance(const TrialClub& club) {
   const Value league = leagueStateOf(club), counts = matchCountsToday(club), price = Value::list();

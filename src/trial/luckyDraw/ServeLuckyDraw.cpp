@@ -15,7 +15,6 @@ constexpr double drawDelay = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
 constexpr int participationPrize = 4;  // `subID` of the prize for participants who win nothing else
 constexpr const char* drawKind = "LuckyDraw";
-constexpr int eventDuration = 5, pauseBetweenEvents = 3;  // days
 
 // The draw takes place half an hour after the player has seen the list of activities. Until he opens the draw's tab
 // or joins, each new look at the list postpones the draw.
@@ -62,9 +61,13 @@ void sendUncollected(const TrialClub& club) {
   if (drawPrize(club) == participationPrize && !drawOf(club)["paid"].isTruthy())
     sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[participationPrize - 1]["contents"]);
 }
-REGISTER(ServerActivity,
-         {drawKind, "Lucky Draw", "One draw, six winners, and something for everybody who enters.",
-          drawRecord, eventDuration, pauseBetweenEvents, sendUncollected});
+REGISTER(ServerActivity, {.kind = drawKind,
+                          .name = "Lucky Draw",
+                          .desc = "One draw, six winners, and something for everybody who enters.",
+                          .record = drawRecord,
+                          .durationDays = 5,
+                          .pauseDays = 3,
+                          .grantOtherRewards = sendUncollected});
 
 Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), ownPrizes = prizes(), winners = Value::record();

@@ -84,8 +84,12 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
       });
 }
 
-REGISTER(ServerActivity,
-         {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
+REGISTER(ServerActivity, {.kind = kind,
+                          .name = "Power Target",
+                          .desc = "Beat seven clubs, each stronger than the one before.",
+                          .record = challengeOf,
+                          .durationDays = 8,
+                          .pauseDays = 0});
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.counter("questLimit", [=]() -> Value {

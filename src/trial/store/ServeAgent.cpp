@@ -2,12 +2,19 @@
 #include "core/Tables.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
+#include "trial/activities/Activities.h"
 
 namespace club {
 namespace {
 
 constexpr size_t offerCount = 5;
 constexpr int maxExchanges = 3;
+
+REGISTER(ServerActivity, {.kind = "TimeLimitMystery",
+                          .name = "Secret Agent",
+                          .desc = "An agent with rare players is in town.",
+                          .durationDays = 5,
+                          .pauseDays = 9});
 
 void refreshOffers(const TrialClub& club, const Value& shop) {
   const Value weights = Value::record(), cards = Value::list();

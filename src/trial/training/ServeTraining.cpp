@@ -40,6 +40,13 @@ Value rowOf(const Value& gameID) {
 
 // ---- Daily limits ----
 
+constexpr const char* trainingWeek = "TimeLimitQuiz";
+REGISTER(ServerActivity, {.kind = trainingWeek,
+                          .name = "Training Week",
+                          .desc = "Every day that you train, you get a Skill Ticket by mail.",
+                          .durationDays = 7,
+                          .pauseDays = 14});
+
 Value infoOf(const Value& dayRecord) {
   return {
       {"maxTimes", drillsPerDay},
@@ -55,7 +62,7 @@ void useTry(const TrialClub& club, const Value& gameID) {
   if (dayRecord[kind].num() >= (isQuiz ? quizzesPerDay : drillsPerDay))
     throw Refused{isQuiz ? "You have no quizzes left today." : "You have no drills left today."};
   dayRecord.add(kind, 1);
-  if (isFirst && isActive(club, "TimeLimitQuiz"))
+  if (isFirst && isActive(club, trainingWeek))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
              {{"item", makeItemList(CommonConstants::SkillItemId)}});
 }

@@ -77,7 +77,12 @@ Value wheel(const TrialClub& club) {
             {"treasure", treasure(club)}}},
           {"waits", spinsLeft(club) > 0}};
 }
-REGISTER(ServerActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a good one.", wheel, 14, 0});
+REGISTER(ServerActivity, {.kind = kind,
+                          .name = "Lucky Wheel",
+                          .desc = "Spin the wheel: every prize is a good one.",
+                          .record = wheel,
+                          .durationDays = 14,
+                          .pauseDays = 0});
 
 Value turn(const TrialClub& club) {
   if (spinsLeft(club) <= 0) throw Refused{"You have no spins left today."};

@@ -1,4 +1,4 @@
-// The trial server's side. For a real feature, this file belongs in `src/trial`.
+// The trial server's side. For a real feature, this file belongs in `src/trial/<feature>`.
 #include "libs/Durations.h"
 #include "trial/Serve.h"
 
