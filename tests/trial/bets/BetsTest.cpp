@@ -79,5 +79,15 @@ TEST_F(Bets, ATeamNeverPlaysTwoMatchesSimultaneously) {
   EXPECT_GT(playsUntil.size(), 10u);
 }
 
+TEST_F(Bets, ImpossibleBetsAreRefused) {
+  const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
+  for (const Value& forged :
+       {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
+    EXPECT_EQ(ask(server, "lottery/stake", Value::joinDisjointRecords(bet, forged)).refusal,
+              "This bet doesn't exist.");
+  EXPECT_EQ(club.info, before);
+  EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
+}
+
 }  // namespace
 }  // namespace club

@@ -2,6 +2,7 @@
 
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/ModeTest.h"
 #include "trial/Serve.h"
 #include "trial/lineup/LineUps.h"
 
@@ -73,6 +74,22 @@ TEST_F(TrialLineUps, AMatchKeepsTheTacticsItStartedWith) {
   const Value match = matchAgainst(club, clubOf("manager3"), "friend");
   activeLineUp(club)["tactics"].set("passTactic", 5);
   EXPECT_EQ(match["player"]["tactics"]["passTactic"], 1);
+}
+
+using SavedLineUpTest = ModeTest;
+
+TEST_F(SavedLineUpTest, SavingALineUpRequiresOwnedCardsAndAValidSlot) {
+  constexpr int another = 999'999;
+  const auto saved = [&](const char* path, const Value& place, const Value& pcid) {
+    const Value seats = Value::record({{"11", pcid}});
+    return ask(server, path, {{"ptid", place}, {"init", seats}, {"rep", Value::record()}}).refusal.empty();
+  };
+  const Value own = club.player["cards"][0]["pcid"];
+  for (const char* path : {"team/save", "peak/saveTeam", "specific/saveTeam"}) {
+    EXPECT_TRUE(saved(path, 1, own)) << path;
+    EXPECT_FALSE(saved(path, 1, another)) << path;
+    EXPECT_FALSE(saved(path, 1.4, own)) << path;
+  }
 }
 
 }  // namespace
