@@ -18,9 +18,9 @@ int main(int argc, char** argv) {
   }
   const int level = emulator::numberArgument<int>(argc, argv, 1, 1, 1),
             depth = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  club::terminal::discardLog();
+  club::bots::discardLog();
   try {
-    club::terminal::DoubleTapTester taps(level, PROJECT_DIR);
+    club::bots::DoubleTapTester taps(level, PROJECT_DIR);
     const std::set<std::string> all = club::screenPathsOutsideMatches();
     if (argc > 3 && !all.contains(argv[3]))
       throw std::runtime_error(std::string("no such screen: ") + argv[3]);

@@ -16,7 +16,7 @@
 
 namespace {
 
-using club::terminal::Monkey, club::terminal::ReplyFuzzing;
+using club::bots::Monkey, club::bots::ReplyFuzzing;
 
 // Returns false if a check has failed.
 bool play(std::uint64_t seed, int steps, ReplyFuzzing fuzzing, bool listsUnopenedScreens) {
@@ -46,7 +46,7 @@ int main(int argc, char** argv) {
   const auto firstSeed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1),
             games = isFuzzed ? 1 : emulator::numberArgument<int>(argc, argv, 3, 1, 1);
-  club::terminal::discardLog();
+  club::bots::discardLog();
   bool isPassed = true;
   for (int game = 0; game < games; ++game)
     isPassed &= play(firstSeed + static_cast<std::uint64_t>(game), steps,

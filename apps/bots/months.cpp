@@ -25,10 +25,10 @@ int main(int argc, char** argv) {
             between = numberArgument<int>(argc, argv, 3, 1, 1);
   std::vector<int> years;
   for (int i = firstYear; i < argc; ++i) years.push_back(numberArgument<int>(argc, argv, i, 0, 0));
-  club::terminal::discardLog();
+  club::bots::discardLog();
   const club::TemporaryFolder folder;
   try {
-    club::terminal::RegularVisitor months(seed, folder.path, PROJECT_DIR, between);
+    club::bots::RegularVisitor months(seed, folder.path, PROJECT_DIR, between);
     const int starts = static_cast<int>(years.size());
     for (int visit = 1, start = 0; visit <= visits; ++visit) {
       if (start < starts && visit > (start + 1) * visits / (starts + 1))

@@ -178,12 +178,12 @@ int playByItself(Arguments arguments) {
     std::fputs(text.c_str(), screen);
     if (endedBy != 0) throw EndedBySignal();
   };
-  terminal::Pilot pilot(client.host, say);
+  bots::Pilot pilot(client.host, say);
   try {
-    terminal::playAsNewcomer(pilot);
+    bots::playAsNewcomer(pilot);
     say("A new player gets through.\n");
     return 0;
-  } catch (const terminal::StuckError& stuck) {
+  } catch (const bots::StuckError& stuck) {
     std::fprintf(screen, "Stuck: %s", stuck.what());
     return 1;
   } catch (const EndedBySignal&) {

@@ -180,7 +180,7 @@ class Player {
     turnOnColors();
     if (level > 0) {
       pilot_.logIn();
-      terminal::markTutorialFinished(stored::PlayerGuide.get());
+      bots::markTutorialFinished(stored::PlayerGuide.get());
     }
     terminal_.say("");  // removes the welcome message
     wait(settlingTime);
@@ -215,7 +215,7 @@ class Player {
 
   TemporaryFolder folder_;
   terminal::TrialClient client_;
-  terminal::Pilot pilot_{client_.host, [](const std::string&) {}};
+  bots::Pilot pilot_{client_.host, [](const std::string&) {}};
   std::unique_ptr<std::FILE, int (*)(std::FILE*)> out_{std::tmpfile(), std::fclose};
   const terminal::Window window_ = terminal::Console(out_.get()).window();
   terminal::Terminal terminal_{client_.host, out_.get()};
@@ -233,8 +233,8 @@ class Player {
   }
 
   void wait(double seconds) {
-    for (; seconds > 0; seconds -= terminal::frameTime) {
-      client_.host.runFrame(terminal::frameTime);
+    for (; seconds > 0; seconds -= bots::frameTime) {
+      client_.host.runFrame(bots::frameTime);
       terminal_.draw();
     }
   }
@@ -257,7 +257,7 @@ int main(int argc, char** argv) {
     std::cerr << "usage: screenshot FILE.svg LEVEL [STEP]...\n";
     return 2;
   }
-  terminal::discardLog();
+  bots::discardLog();
   try {
     Player player(std::atoi(arguments[1].c_str()));
     for (size_t i = 2; i < arguments.size(); ++i) player.take(arguments[i]);

@@ -10,7 +10,10 @@
 #include "tessel/ClickGate.h"
 #include "tessel/VmButton.h"
 
-namespace club::terminal {
+namespace club::bots {
+
+using namespace terminal;
+
 namespace {
 
 constexpr double replyTime = 0.05;       // in seconds
@@ -104,4 +107,4 @@ void DoubleTapTester::testSecondTap(const Choice& second, const Changes& firstTa
   });
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -10,7 +10,7 @@
 
 #include "bots/Explorer.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 class DoubleTapTester {
  public:
@@ -25,9 +25,9 @@ class DoubleTapTester {
 
   Explorer explorer_;
 
-  void touch(const Choice& first, const std::string& path, int depth);
+  void touch(const terminal::Choice& first, const std::string& path, int depth);
   Changes changesWithoutSecondTap();
-  void testSecondTap(const Choice& second, const Changes& firstTapChanges, const std::string& taps);
+  void testSecondTap(const terminal::Choice& second, const Changes& firstTapChanges, const std::string& taps);
 };
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -5,7 +5,8 @@
 #include "game/Screens.h"
 #include "libs/Text.h"
 
-namespace club::terminal {
+namespace club::bots {
+
 namespace {
 
 constexpr double optionalWait = 1, pauseAfterTouch = 0.5, longestWait = 60;  // in seconds
@@ -83,4 +84,4 @@ void run(const Errand& errand, Pilot& pilot) {
   pilot.finishMatchOrDrill();
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -6,7 +6,7 @@
 #include "bots/Pilot.h"
 #include "tessel/Screen.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 struct Errand {
   const char* request;
@@ -20,4 +20,4 @@ std::span<const Errand> errands();
 
 void run(const Errand& errand, Pilot& pilot);
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -27,7 +27,10 @@
 #include "trial/Managers.h"
 #include "trial/guild/Guilds.h"
 
-namespace club::terminal {
+namespace club::bots {
+
+using namespace terminal;
+
 namespace {
 
 constexpr double openingTime = 1.5;  // in seconds
@@ -159,4 +162,4 @@ std::set<std::string> Explorer::notes(const std::string& kind) {
   return lines;
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

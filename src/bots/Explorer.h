@@ -24,7 +24,7 @@
 #include "terminal/TrialClient.h"
 #include "trial/TemporaryFolder.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 std::string pathWithoutNumbers(const Node& node);
 
@@ -32,7 +32,7 @@ class Explorer {
   TemporaryFolder folder_;
 
  public:
-  TrialClient client;
+  terminal::TrialClient client;
   Pilot pilot{client.host, [](const std::string&) {}};
 
   Explorer(int level, const std::string& contentFolder);
@@ -40,10 +40,10 @@ class Explorer {
   // Opens the screen in a child process, and runs `work` there. Several visits can run in parallel.
   void visit(const std::string& screen, const std::function<void()>& work);
   // Leaves out selected choices, choices that need more than a tap, and all but one of similar rows.
-  static std::vector<Choice> choices();
+  static std::vector<terminal::Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
   // Touches the choice. Returns false to ignore the choices that appear afterwards.
-  using Touch = std::function<bool(const Choice& choice, const std::string& path)>;
+  using Touch = std::function<bool(const terminal::Choice& choice, const std::string& path)>;
   // Calls `touch` for the choices on the screen, and for new ones after a touch that may lead to costs.
   void follow(const std::string& screen, const Touch& touch);
   std::set<std::string> collectInChildProcess(const std::function<std::set<std::string>()>& work);
@@ -55,10 +55,11 @@ class Explorer {
   std::map<int, std::string> screensByChildProcess_;            // by process id
   std::set<std::pair<std::string, std::string>> writtenNotes_;  // by this process and its parents
 
-  void follow(const Choice& choice, const std::string& parentPath, const Touch& touch, bool isOnScreen);
+  void follow(const terminal::Choice& choice, const std::string& parentPath, const Touch& touch,
+              bool isOnScreen);
   int startChildProcess(const std::string& screen, const std::function<void()>& work);
   void waitForChildProcess(int pid);
   void show(const std::string& screen);
 };
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -24,48 +24,15 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/Boxes.h"
 
-namespace club::terminal {
+namespace club::bots {
+
+using namespace terminal;
+
 namespace {
 
 using namespace CommonConstants;
 
 constexpr const char* energy = "sp";
-constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket};
-
-// ---- The account ----
-
-using Balances = std::map<std::string, double>;  // by the currency's key, or by the item's name
-
-Balances balances() {
-  Balances result;
-  for (const Currency& currency : currencies())
-    // The number of medals is unknown until the arena's record arrives
-    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())
-      result[std::string(currency.key)] = balanceOf(currency.key);
-  for (const int id : tickets) result[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
-  return result;
-}
-
-// Records each change separately, because a purchase with diamonds can also give diamonds.
-struct Ledger {
-  std::optional<Balances> lastBalances{};
-  std::vector<std::pair<std::string, double>> changes{};
-
-  void recordChanges() {
-    if (!lastBalances) return;
-    for (const auto& [name, balance] : balances()) {
-      const double oldBalance =
-          std::exchange(lastBalances->try_emplace(name, balance).first->second, balance);
-      if (balance != oldBalance) changes.emplace_back(name, balance - oldBalance);
-    }
-  }
-};
-
-void recordBalanceChanges() { service<Ledger>().recordChanges(); }
-LISTEN_TO_EVENT(PlayerInfo, recordBalanceChanges);
-LISTEN_TO_EVENT(ConsumeBlackDiamond, recordBalanceChanges);
-LISTEN_TO_EVENT(ItemsMapModel.changed, recordBalanceChanges);
-LISTEN_TO_EVENT(ArenaChanged, recordBalanceChanges);
 
 // ---- The pages ----
 
@@ -194,12 +161,12 @@ void HiddenCostDetector::recordBeforeTouch(const View* button) {
   }
   possessions_ = possessionsOf(club_);
   pageAfterTouch_ = {};
-  service<Ledger>() = {.lastBalances = balances()};
+  ledger_.start();
   energySpent_ = club_["spent"][energy].num();
 }
 
 void HiddenCostDetector::recordAfterTouch() {
-  if (!service<Ledger>().changes.empty()) pageAfterTouch_.merge(readPage());
+  if (!ledger_.changes.empty()) pageAfterTouch_.merge(readPage());
 }
 
 std::string HiddenCostDetector::takeHiddenCharges() {
@@ -215,7 +182,7 @@ std::string HiddenCostDetector::takeHiddenCharges() {
     else if (!(name == energy ? mayPayEnergy_ : mayPay_))
       problems += "the button doesn't know its price (game/pay/Price.h)\n";
   };
-  std::erase_if(service<Ledger>().changes, [&](const auto& change) {
+  std::erase_if(ledger_.changes, [&](const auto& change) {
     const auto& [name, amount] = change;
     if (amount < 0 && name != energy) check(name, -amount);
     return amount < 0;
@@ -237,7 +204,7 @@ std::string HiddenCostDetector::takeHiddenBalanceChanges() {
                               std::inserter(added.texts, added.texts.end()));
   std::ranges::set_difference(pageAfterTouch_.amounts, before.amounts,
                               std::inserter(added.amounts, added.amounts.end()));
-  for (const auto& [name, amount] : std::exchange(service<Ledger>().changes, {})) {
+  for (const auto& [name, amount] : std::exchange(ledger_.changes, {})) {
     const bool isAutomatic = name == energy && amount == 1;
     if (!isAutomatic && !before.shows(name, amount) && !added.showsReward(name, amount))
       problems += Value(amount).text() + ' ' + displayedName(name) + " came untold\n";
@@ -245,4 +212,4 @@ std::string HiddenCostDetector::takeHiddenBalanceChanges() {
   return problems;
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -12,12 +12,13 @@
 #include <string>
 #include <utility>
 
+#include "bots/Ledger.h"
 #include "bots/Possessions.h"
 #include "host/View.h"
 #include "libs/Value.h"
 #include "terminal/Cell.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 // Returns true if Enter takes this button although the player has selected nothing.
 bool isTakenByEnter(const View& button);
@@ -40,7 +41,7 @@ class HiddenCostDetector {
  private:
   struct ShownPage {
     std::set<std::string> texts;
-    std::set<ShownAmount> amounts;
+    std::set<terminal::ShownAmount> amounts;
 
     bool shows(const std::string& name, double amount) const;
     bool showsReward(const std::string& name, double amount) const;
@@ -56,6 +57,7 @@ class HiddenCostDetector {
   double minRememberedSeconds_;
   std::deque<RememberedPage> pages_{{}};
   ShownPage pageAfterTouch_;
+  Ledger ledger_;
   double energySpent_ = 0;
   Possessions possessions_;
   // Of the touched button
@@ -65,4 +67,4 @@ class HiddenCostDetector {
   void rememberPage(ShownPage page);
 };
 
-}  // namespace club::terminal
+}  // namespace club::bots

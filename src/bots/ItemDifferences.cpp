@@ -6,7 +6,8 @@
 #include "libs/Json.h"
 #include "trial/ReplyFormat.h"
 
-namespace club::terminal {
+namespace club::bots {
+
 namespace {
 
 Value amounts(const Value& map) {
@@ -46,4 +47,4 @@ std::string itemDifferences(const Value& serverPlayer) {
   return text;
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -5,10 +5,10 @@
 
 #include "libs/Value.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 // Returns one line per difference, such as "item 1003: 2, the server has 7". `serverPlayer` is the player's
 // record in a login reply.
 std::string itemDifferences(const Value& serverPlayer);
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -31,7 +31,10 @@
 #include "trial/FixedStartDate.h"
 #include "trial/SavedClub.h"
 
-namespace club::terminal {
+namespace club::bots {
+
+using namespace terminal;
+
 namespace {
 
 constexpr int levels[] = {0, 1, 5, 20, 50};  // all modes are unlocked at level 50
@@ -309,4 +312,4 @@ void Monkey::fail(const std::string& problem) {
                            pageText(pageOf(stage().root())));
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -17,7 +17,7 @@
 #include "terminal/Layout.h"
 #include "terminal/TrialClient.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 enum class ReplyFuzzing { Off, On };
 
@@ -32,7 +32,7 @@ class Monkey {
   std::ofstream log_;
   ErrorCollector errorCollector_;
   Random random_;
-  TrialClient client_;
+  terminal::TrialClient client_;
   static constexpr int minRememberedPages = 5, minRememberedSeconds = 20;
   HiddenCostDetector hiddenCostDetector_{client_.clubState, minRememberedPages, minRememberedSeconds};
   const ReplyFuzzing replyFuzzing_;
@@ -50,8 +50,8 @@ class Monkey {
 
   void disturb();
   void act();
-  const Choice& randomChoice(const std::vector<Choice>& choices);
-  void use(const Choice& choice);
+  const terminal::Choice& randomChoice(const std::vector<terminal::Choice>& choices);
+  void use(const terminal::Choice& choice);
   void goHome();
   void logInAgain();
   void enterRandomGameMode();
@@ -67,4 +67,4 @@ class Monkey {
   [[noreturn]] void fail(const std::string& problem);
 };
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -5,7 +5,7 @@
 #include "features/story/Story.h"
 #include "game/Screens.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 namespace {
 
@@ -109,4 +109,4 @@ void playGameModeTutorials(Pilot& pilot) {
   goHome(pilot);
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

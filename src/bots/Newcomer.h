@@ -3,11 +3,11 @@
 
 #include "bots/Pilot.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 void playAsNewcomer(Pilot& pilot);
 
 // Needs manager level 12.
 void playGameModeTutorials(Pilot& pilot);
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -22,7 +22,10 @@
 #include "tessel/ClickGate.h"
 #include "tessel/Dialogs.h"
 
-namespace club::terminal {
+namespace club::bots {
+
+using namespace terminal;
+
 namespace {
 
 constexpr double maxWait = 60;  // in seconds
@@ -194,4 +197,4 @@ bool Pilot::playUntil(const std::function<bool()>& isOver, double maxSeconds) {
   return true;
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -12,7 +12,7 @@
 #include "host/Host.h"
 #include "terminal/Layout.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 inline constexpr double frameTime = 1.0 / 32;  // in seconds; adds up without rounding
 
@@ -20,8 +20,8 @@ struct StuckError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-std::string pageText(Page page);  // all sheets, without styles
-void discardLog();                // errors are still printed
+std::string pageText(terminal::Page page);  // all sheets, without styles
+void discardLog();                          // errors are still printed
 void markTutorialFinished(const Value& progress);
 
 class Pilot {
@@ -50,8 +50,8 @@ class Pilot {
   bool playUntil(const std::function<bool()>& isOver, double maxSeconds);
   void playUntil(const std::function<bool()>& isOver);
   void makeMatchDecision();
-  void touch(const Choice& choice);
+  void touch(const terminal::Choice& choice);
   void report(const std::string& action);
 };
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -6,7 +6,8 @@
 #include "game/items/Kinds.h"
 #include "game/pay/Currency.h"
 
-namespace club::terminal {
+namespace club::bots {
+
 namespace {
 
 constexpr std::string_view energy = "sp";
@@ -43,4 +44,4 @@ std::vector<std::string> usedUp(const Possessions& before, const Possessions& af
   return names;
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

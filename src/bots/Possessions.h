@@ -11,7 +11,7 @@
 
 #include "libs/Value.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 using Possessions = std::map<std::string, double>;
 
@@ -19,4 +19,4 @@ Possessions possessionsOf(const Value& club);
 // Ignores energy, because it returns.
 std::vector<std::string> usedUp(const Possessions& before, const Possessions& after);
 
-}  // namespace club::terminal
+}  // namespace club::bots

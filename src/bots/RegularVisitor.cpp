@@ -23,7 +23,10 @@
 #include "trial/charge/MonthCards.h"
 #include "trial/guild/Guilds.h"
 
-namespace club::terminal {
+namespace club::bots {
+
+using namespace terminal;
+
 namespace {
 
 constexpr int managerLevel = 50;  // unlocks all modes
@@ -109,7 +112,7 @@ void RegularVisitor::goHome() {
 void RegularVisitor::run(const Errand& errand) {
   const auto answerCount = [&] { return client_->clubState["deeds"][errand.request].num(); };
   const double oldCount = answerCount();
-  terminal::run(errand, *pilot_);
+  bots::run(errand, *pilot_);
   Outcome& outcome = errandOutcomes_[errand.request];
   if (answerCount() > oldCount)
     outcome.lastSuccessfulVisit = visitCount_;
@@ -201,4 +204,4 @@ void RegularVisitor::fail(const std::string& problem) {
   throw std::runtime_error("visit " + std::to_string(visitCount_) + ": " + problem);
 }
 
-}  // namespace club::terminal
+}  // namespace club::bots

@@ -14,7 +14,7 @@
 #include "libs/Random.h"
 #include "terminal/TrialClient.h"
 
-namespace club::terminal {
+namespace club::bots {
 
 class RegularVisitor {
  public:
@@ -37,7 +37,7 @@ class RegularVisitor {
   Random random_;
   const HostOptions options_;
   const int daysBetweenVisits_;
-  std::optional<TrialClient> client_;
+  std::optional<terminal::TrialClient> client_;
   std::optional<Pilot> pilot_;
   int visitCount_ = 0, wrongClockRestartCount_ = 0;
   std::map<std::string, Outcome> errandOutcomes_;
@@ -59,4 +59,4 @@ class RegularVisitor {
   [[noreturn]] void fail(const std::string& problem);
 };
 
-}  // namespace club::terminal
+}  // namespace club::bots

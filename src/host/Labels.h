@@ -3,7 +3,8 @@
 //   LABELS({"btnQuit", "leave"}, {"Peak/rank", "rank #"}, {"Settings/music", hiddenLabel});
 //   ICON_LABELS({"hiddenScore", "(score hidden)"});  // the text for a picture
 //
-// In a label, # stands for the object's text. "Peak/rank" means an object `rank` inside `Peak`.
+// In a label, # stands for the object's text. "Peak/rank" means an object `rank` inside `Peak`, and `rank` alone means
+// every object with this name in the whole game. So add a parent's name if other screens have such an object.
 // `hiddenLabel` hides an object and everything inside it.
 //
 // A role tells the terminal what an object is for:

@@ -92,7 +92,10 @@ void Commands::carryOut(const Command& command) {
   if (!command.line.empty()) return carryOutLine(command);
   const Choice *const choice = find(command.choice), *const target = find(command.target);
   if (!choice || (!target && !command.target.empty())) return showHint(pageChangedHint);
-  target ? move(*choice, target) : touch(*choice, command.value);
+  if (target)
+    move(*choice, target);
+  else
+    touch(*choice, command.value);
 }
 
 void Commands::carryOutLine(const Command& command) {

@@ -39,7 +39,10 @@ void Mouse::release(Position position) {
   if (carried) return choice ? commands_.dropOn(*choice) : void(page_.selection.putDown());
   if (!press || press->choiceKey != (choice ? choice->key : "")) return;
   if (!choice) return page_.selection.select(nullptr);
-  dynamic_cast<const Slider*>(&*choice->view) ? moveSlider(*choice, position) : commands_.use(*choice);
+  if (dynamic_cast<const Slider*>(&*choice->view))
+    moveSlider(*choice, position);
+  else
+    commands_.use(*choice);
 }
 
 bool Mouse::cancelPress() {

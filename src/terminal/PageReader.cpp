@@ -69,10 +69,13 @@ class PageReader {
       readObject(screen, screen.name, section, innerSections);
     } else {
       NodeKeyGenerator keyFor(screen.name);
-      for (const auto& child : screen.children())
-        if (child->isVisible())
-          hasRole(*child, speechRole) ? readSection(*child, keyFor(*child), section, innerSections)
-                                      : readObject(*child, keyFor(*child), section, innerSections);
+      for (const auto& child : screen.children()) {
+        if (!child->isVisible()) continue;
+        if (hasRole(*child, speechRole))
+          readSection(*child, keyFor(*child), section, innerSections);
+        else
+          readObject(*child, keyFor(*child), section, innerSections);
+      }
       if (View* background = asTouchableView(screen); background && page.exits.empty() && !hasContinueButton_)
         page.exits.push_back({background->sharedThis<View>(), {.text = "close"}, screen.name});
     }

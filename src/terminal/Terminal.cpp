@@ -143,7 +143,7 @@ std::string Terminal::page(Window window) const {
 }
 
 KeyHints Terminal::hints() {
-  const std::string enter = enterAction().name;
+  const std::string enter = enterKeyAction().name;
   return keyHintsFor(page_, typedText_, enter.empty() ? "" : "Enter: " + enter, page_.view.window().columns);
 }
 
@@ -221,7 +221,7 @@ void Terminal::keepTypedText() {
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(withoutStyles(line));
   transcript_.onInput();
-  if (text.empty()) return enterAction().run();
+  if (text.empty()) return enterKeyAction().run();
   if (text == "b") return goBack();
   if (page_.isWritingText()) return commands_.execute(text);
   if (text == "n") return turnSheets(1);
@@ -232,7 +232,7 @@ void Terminal::execute(const std::string& line) {
   commands_.execute(text);
 }
 
-Terminal::Action Terminal::enterAction() {
+Terminal::Action Terminal::enterKeyAction() {
   auto& [view, selection, openPages, messages] = page_;
   const auto closeMessage = [this] { page_.messages.clear(); };
   if (messages.isAbout(Topic::Help)) return {"close help", closeMessage};
@@ -266,7 +266,10 @@ void Terminal::explainSelecting() {
 void Terminal::pressSpace() {
   const Choice* const choice = page_.selection.highlighted();
   const bool canPickUp = choice && isLineUpSlot(*choice->view) && !page_.selection.carried();
-  canPickUp ? page_.selection.carry(*choice) : enterAction().run();
+  if (canPickUp)
+    page_.selection.carry(*choice);
+  else
+    enterKeyAction().run();
 }
 
 // The arrow key was meant for the decision, and would now select something in the match menu.

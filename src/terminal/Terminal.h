@@ -72,7 +72,7 @@ class Terminal {
     std::string name;  // for the hint
     std::function<void()> run;
   };
-  Action enterAction();
+  Action enterKeyAction();
   void explainSelecting();
   void pressSpace();
   bool hasDecisionJustExpired() const;

@@ -21,6 +21,9 @@
 #include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 constexpr double readingTime = 1.5;                    // s

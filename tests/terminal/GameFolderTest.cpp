@@ -13,6 +13,9 @@
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 std::string problemOf(const std::string& path) {

@@ -7,6 +7,9 @@
 #include "tessel/Popups.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 using HiddenCostDetectorTest = ClubTest;

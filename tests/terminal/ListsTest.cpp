@@ -15,6 +15,9 @@
 #include "terminal/Styles.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 constexpr Window windows[] = {{22, 79}, {14, 49}};

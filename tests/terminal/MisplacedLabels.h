@@ -20,6 +20,8 @@
 
 namespace club::terminal {
 
+using namespace bots;
+
 // Other features derive their own views from the views in these files.
 constexpr std::string_view filesWithBaseClasses[] = {"features/lineup/LineUpCtrl.cpp",
                                                      "game/bars/InfoBar.cpp", "game/bars/MenuBar.cpp"};

@@ -26,6 +26,9 @@
 #include "trial/guild/Guilds.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 constexpr double begins = 20'250 * secondsPerDay + 12 * secondsPerHour;  // since 1970

@@ -9,6 +9,9 @@
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editions = {}) {

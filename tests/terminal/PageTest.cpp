@@ -26,6 +26,9 @@
 #include "tessel/control/ListView.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 using testing::AllOf;
@@ -102,7 +105,7 @@ Offers
 [5] Milk       price 50  [5a] buy  [5b] give
 [6] Old bread  price 5  buy
 ~
-[8] diamonds  b back
+[7] diamonds  b back
 )");
 }
 
@@ -134,9 +137,9 @@ TEST(Page, IsEmptyUntilTheFirstFrame) {
 
 TEST_F(ShopPage, ACloseButtonIsLabelledBackButACancelButtonIsNot) {
   Ui<Working> clear{&*shop, "btnCancel"};
-  EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
+  EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [8] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
-  EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"))
+  EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [8] diamonds  b back\n"))
       << "must show only one way to leave";
 }
 
@@ -168,7 +171,7 @@ TEST_F(ShopPage, ChoicesKeepTheirNumbersWhenOthersDisappear) {
   EXPECT_THAT(labels(), ElementsAre("1 btnQuickSale", "2 teamName"));
   shop->btnQuickSale->hide();
   shop->infoBar->show();
-  EXPECT_THAT(labels(), ElementsAre("2 teamName", "3 btnMoney", "4 btnDiamond", " btnBack"));
+  EXPECT_THAT(labels(), ElementsAre("2 teamName", " btnMoney", "3 btnDiamond", " btnBack"));
   shop->btnQuickSale->show();
   shop->infoBar->hide();
   EXPECT_THAT(labels(), ElementsAre("1 btnQuickSale", "2 teamName"));
@@ -514,9 +517,8 @@ TEST(Page, AnnouncesEachChangeOfPowerBelowThePageBecauseItDisappears) {
 struct Notes : View {
   Ui<Text> sent{this, "sent"}, ranks{this, "ranks"};
   Ui<Working> btnSweep{this, "btnSweep"};
-  Ui<Text> sweepText{btnSweep, "sweepText"};
   Notes() {
-    sent->set("Energy sent. Points: +30"), sweepText->set("Rush");
+    sent->set("Energy sent. Points: +30");
     ranks->set("Your rank: none  Your server's rank: 2");
   }
 };

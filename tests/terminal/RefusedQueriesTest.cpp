@@ -13,6 +13,9 @@
 #include "trial/guild/Guilds.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 // The texts of these screens change by themselves or are covered by a letter.

@@ -37,6 +37,9 @@
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 // Screens that can't be reached from the home page of a grown club within a few minutes, by the reason

@@ -14,6 +14,8 @@
 
 namespace club::terminal {
 
+using namespace bots;
+
 inline void noteIcons(Explorer& explorer, const Node& node) {
   const bool isIcon = typeid(node) == typeid(Node) && node.children().empty();
   if (isIcon && !hasDefinedIconLabel(node) && !isOmittedFromPage(node))

@@ -25,6 +25,9 @@
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 using testing::AllOf;

@@ -32,6 +32,9 @@
 #include "trial/Managers.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 constexpr double answered = 1.75, glance = 0.25, longestAnimation = 10;  // s

@@ -43,6 +43,9 @@
 #include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
+
+using namespace bots;
+
 namespace {
 
 constexpr const char* folder = PROJECT_DIR "/tests/terminal/visits";

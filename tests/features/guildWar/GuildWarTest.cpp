@@ -279,9 +279,9 @@ TEST_F(GuildWarTest, GuardsCanBeReplacedOnlyThreeTimesPerRound) {
   const std::string first = c.text("post1/name"), second = c.text("post2/name");
   ASSERT_NE(first, second);
   tap("post1");
-  EXPECT_EQ(c.text("current/name"), first) << c.tree();
+  EXPECT_EQ(c.text("guard/name"), first) << c.tree();
   tap("members/1/btnPlace");
-  std::string now = c.text("current/name");
+  std::string now = c.text("guard/name");
   EXPECT_NE(now, first);
   tap("btnClose");
   EXPECT_EQ(c.text("post1/name"), now);
@@ -294,7 +294,7 @@ TEST_F(GuildWarTest, GuardsCanBeReplacedOnlyThreeTimesPerRound) {
         << c.tree();
     tap("btnChange");
     tap("members/1/btnPlace");
-    now = c.text("current/name");
+    now = c.text("guard/name");
     tap("btnClose");
     EXPECT_EQ(c.text("post1/name"), now);
   }
@@ -317,7 +317,7 @@ TEST_F(GuildWarTest, AGuardPlacedOnAnEmptyPostAppearsThere) {
   EXPECT_TRUE(c.isVisible("post1/unguarded")) << c.tree();
   tap("post1");
   tap("members/1/btnPlace");
-  const std::string now = c.text("current/name");
+  const std::string now = c.text("guard/name");
   tap("btnClose");
   EXPECT_EQ(c.text("post1/name"), now);
 }
@@ -330,7 +330,7 @@ TEST_F(GuildWarTest, GuardsAreIdentifiedByIdNotByName) {
             {.val = {{"guards", Value::record({{"1", {{"pid", "b"}, {"name", "Rovers"}}}})}}});
   open(Deployment, 1);
   tap("members/1/btnPlace");
-  EXPECT_EQ(c.text("current/power"), "1") << c.tree();
+  EXPECT_EQ(c.text("guard/power"), "1") << c.tree();
   EXPECT_FALSE(c.isVisible("members/0/placed"));
 }
 
