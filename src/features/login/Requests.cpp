@@ -8,8 +8,9 @@
 namespace club::login {
 namespace {
 
-constexpr FieldNames startupFields = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
-                                 "bichannel", "phoneTime", "memTotal", "memAvail", "morvid", "plat"};
+constexpr FieldNames startupFields = {"udid",     "osv",    "model",     "oper",      "net",
+                                      "mac",      "imei",   "bichannel", "phoneTime", "memTotal",
+                                      "memAvail", "morvid", "plat"};
 
 Value textOr(const Value& value, const char* fallback) { return value.isAbsent() ? fallback : value; }
 

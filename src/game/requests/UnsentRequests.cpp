@@ -1,10 +1,17 @@
 // Requests that the servers offer, but that no screen sends yet. This file completes the list of the servers'
 // requests. If a feature starts to send one, move its declaration there.
+#include "core/Config.h"
+#include "game/account/ClientFields.h"
 #include "tessel/Request.h"
 
 namespace club::req {
 
 // The account
+inline Request checkVersion() {
+  return {
+      config().accountServerUrl + "device/version",
+      clientFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"})};
+}
 inline constexpr Endpoint homeBannerAds{"banner/banner"};
 inline constexpr Endpoint setPlayerInfo{"player/info"};
 inline constexpr Endpoint storePay{"pay/googlePay", "orderID",   "currency",

@@ -19,7 +19,7 @@ struct LatestWeather {
   const Weather* weather = &findWeather();
 };
 
-// A match without weather has that of the match before.
+// If the match names no known weather, the weather of the previous match stays.
 const Weather& weatherOf(const MatchInfoModel& info) {
   const std::string name =
       info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text();
