@@ -41,13 +41,12 @@ struct OfferRow : View {
                                                   {this, boxBackgrounds[3]}};
 
   void initView(const Value& offer) {
-    name->set(tableText(offer["name"], offer["fullName"]));
+    const GameItem item = itemOf(offer);
+    name->set(tableText(offer["name"], item.getName()));
     price->setCount(offer["price"]["num"]);
     price->currency = offer["price"]["type"].text();
     moneyIcon->sprite = currencyIcon(price->currency);
-    const GameItem item = itemOf(offer);
-    box->initView(
-        item, {.isNamedBeside = item.getName() == name->text(), .showsCount = false, .opensDetails = false});
+    box->initView(item, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
     for (size_t i = 0; i < std::size(boxBackgrounds); ++i) backgrounds[i]->show(offer["ID"].num() == i + 1.0);
   }
 };
