@@ -31,7 +31,7 @@ struct GuildHomeView : View {
   Ui<Animator> logoAnimator{this, "logoAnimator", Clips{{"GuildHomeLogo", 0.5}}};
   Ui<Image> logo{logoAnimator, "logo"};
   Ui<Text> name{this, "name"}, serverName{this, "serverName"}, notice{this, "notice"},
-      contribute{this, "contribute"}, member{this, "member"}, level{this, "minLevel"},
+      contribute{this, "contribute"}, member{this, "member"}, level{this, "level"},
       applyType{this, "applyType"}, power{this, "powerTxt"};
   LinkButtons officeButtons{this, officeLinks}, talkButtons{this, talkLinks}, playButtons{this, playLinks};
   Ui<RedDot> requestDot{&officeButtons["btnRequest"], "requestRedPoint", AnyWaiting{"guildRequest"}},
@@ -42,7 +42,7 @@ struct GuildHomeView : View {
   Ui<Node> warEffect{&playButtons["btnWar"], "warEffect"}, warGlow{&playButtons["btnWar"], "warGlow"};
   Ui<Node> panel{this, "panel"};
   Ui<VmButton> btnArrow{panel, "btnArrow"}, btnSetting{panel, "btnSetting"};
-  Ui<MemberList> members{panel, "members"};
+  Ui<MemberList> members{panel, "memberScrollerView"};
 
   void initView(const OwnGuild& guild);
   void movePanel();
@@ -114,7 +114,7 @@ SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 LABELS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "3-day contribution"},
        {"GuildHomeCanvas/contribute", "contribution for war buffs"},
-       {"GuildHomeCanvas/applyType", "joining: #"}, {"minLevel", "minimum level"},
+       {"GuildHomeCanvas/applyType", "joining: #"}, {"GuildHomeCanvas/level", "minimum level"},
        {"GuildHomeCanvas/notice", "notice: #"}, {"GuildHomeCanvas/member", "members"},
        {"memberNum", "members"}, {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", hiddenLabel},
        {"btnGuildSetting", "settings"}, {"btnQuit", "leave"}, {"btnRequest", "applications"},

@@ -99,7 +99,9 @@ Task<> MemberList::transferLeadership(Value newLeader) {
   showAll(items());
 }
 
-LABELS({"members/time", "last seen"}, {"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"},
-       {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"}, {"threeContribute", "last 3 days"});
+LABELS({"memberScrollerView", "members"}, {"memberScrollerView/level", "level"},
+       {"memberScrollerView/time", "last seen"}, {"allContribute", "contributed"},
+       {"buttonsArea/btnDown", "demote"}, {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"},
+       {"threeContribute", "last 3 days"});
 
 }  // namespace club::guild

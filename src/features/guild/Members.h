@@ -1,6 +1,6 @@
 // The members of the player's guild. Officers can manage them.
 //
-//   Ui<MemberList> members{this, "members"};
+//   Ui<MemberList> members{this, "memberScrollerView"};
 //   whileShown.run(members->load());
 #pragma once
 

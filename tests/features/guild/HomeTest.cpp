@@ -15,13 +15,13 @@ struct GuildHomeTest : GuildTest {
   // Returns the visible buttons of a member.
   std::string offered(int row) {
     std::string all;
-    const std::string place = "members/" + std::to_string(row) + '/';
+    const std::string place = "memberScrollerView/" + std::to_string(row) + '/';
     for (const char* button : {"btnUp", "btnDown", "btnOut"})
       if (c.isVisible(place + button)) all += std::string(button).substr(3) + ' ';
     return all;
   }
   int roleOf(int row) {
-    const std::string level = c.text("members/" + std::to_string(row) + "/level");
+    const std::string level = c.text("memberScrollerView/" + std::to_string(row) + "/level");
     return level.ends_with("(President)")        ? 1
            : level.ends_with("(Vice President)") ? 2
            : level.ends_with("(Director)")       ? 3
@@ -47,9 +47,9 @@ TEST_F(GuildHomeTest, MembersSeeOnlyTheActionsTheirRoleAllows) {
     EXPECT_EQ(c.isVisible("btnRequest"), applications) << role;
     EXPECT_EQ(c.isVisible("btnSetting"), applications) << role;
     if (!applications) continue;
-    EXPECT_TRUE(c.isVisible("members/1/btnDetail"));
+    EXPECT_TRUE(c.isVisible("memberScrollerView/1/btnDetail"));
     tap("btnSetting");
-    EXPECT_FALSE(c.isVisible("members/1/btnDetail"));
+    EXPECT_FALSE(c.isVisible("memberScrollerView/1/btnDetail"));
     EXPECT_EQ(offered(0), "") << "the player himself";
     for (int his = 1; his <= 4; ++his) EXPECT_EQ(offered(his), byRole[his - 1]) << role << ' ' << his;
   }
@@ -59,23 +59,23 @@ TEST_F(GuildHomeTest, ThePresidentCanDemoteAndExpelMembers) {
   enter(1);
   const size_t before = guildOf(club)["members"].size();
   tap("btnSetting");
-  const std::string name = c.text("members/3/name");
+  const std::string name = c.text("memberScrollerView/3/name");
   ASSERT_EQ(roleOf(3), 2) << c.tree();
-  tap("members/3/btnDown");
+  tap("memberScrollerView/3/btnDown");
   tap("button2");
   EXPECT_EQ(c.toast(), "New role for " + name + ": Director");
   EXPECT_EQ(roleOf(3), 3) << "the list shows it at once";
   server.once("guild/cpos", {.val = {{"ok", 0}}});
-  tap("members/2/btnDown");
+  tap("memberScrollerView/2/btnDown");
   tap("button2");
   EXPECT_EQ(roleOf(2), 2) << "the server didn't agree";
 
-  static_cast<ScrollList&>(*c.find("members")).scrollToCellImmediate(before - 1);
+  static_cast<ScrollList&>(*c.find("memberScrollerView")).scrollToCellImmediate(before - 1);
   c.frames(3);
-  const std::string last = "members/" + std::to_string(before - 1) + "/btnOut";
+  const std::string last = "memberScrollerView/" + std::to_string(before - 1) + "/btnOut";
   tap(last);
   tap("button2");
-  EXPECT_EQ(static_cast<ScrollList&>(*c.find("members")).count(), before - 1);
+  EXPECT_EQ(static_cast<ScrollList&>(*c.find("memberScrollerView")).count(), before - 1);
   EXPECT_EQ(guildOf(club)["members"].size(), before - 1);
   EXPECT_EQ(c.text("member"), std::to_string(before - 1) + "/40");
 }
@@ -84,10 +84,10 @@ TEST_F(GuildHomeTest, APresidentWhoAppointsASuccessorBecomesVicePresident) {
   enter(1);
   tap("btnSetting");
   server.once("guild/epos", {.val = {{"ok", 0}}});
-  tap("members/1/btnUp");
+  tap("memberScrollerView/1/btnUp");
   tap("button2");
   EXPECT_EQ(offered(1), "Up Down ") << "refused";
-  tap("members/1/btnUp");
+  tap("memberScrollerView/1/btnUp");
   tap("button2");
   EXPECT_EQ(roleOf(0), 2) << c.tree();
   EXPECT_EQ(roleOf(1), 1);

@@ -62,7 +62,7 @@ TEST_F(GuildOfficeTest, AGuildIsCreatedOnlyOnceDespiteALostReply) {
   EXPECT_FALSE(c.isVisible("applicants/1")) << c.tree();
   tap("close");
   EXPECT_EQ(c.text("member"), "2/40");
-  EXPECT_TRUE(c.isVisible("members/1"));
+  EXPECT_TRUE(c.isVisible("memberScrollerView/1"));
   EXPECT_NE(c.text("powerTxt"), alone) << "the new member adds power";
 }
 

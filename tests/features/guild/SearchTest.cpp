@@ -30,7 +30,7 @@ TEST_F(GuildSearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
   EXPECT_EQ(c.text("joinText"), "Join") << c.tree();
   tap("btnJoin");
   EXPECT_EQ(PlayerInfoModel().getGuild()["name"], guildOf(club)["name"]);
-  EXPECT_EQ(c.text("members/0/name"), PlayerInfoModel().getName()) << c.tree();
+  EXPECT_EQ(c.text("memberScrollerView/0/name"), PlayerInfoModel().getName()) << c.tree();
   c.back();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "must not return to the search";
 }
