@@ -99,6 +99,9 @@ SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 LABELS({"GuildBuffStore", "buffs"}, {"GuildBuffStore/buffs", ""});
 
+// The buffs use up the contribution of all members.
+ROLES({"GuildBuffStore/btnBuy", irreversibleRole});
+
 ICON_LABELS({"GuildBuffStore/disabled", "(only the President and Vice Presidents can buy buffs)"});
 
 }  // namespace
