@@ -191,7 +191,8 @@ std::string HiddenCostDetector::takeHiddenCharges() {
   const double total = club_["spent"][energy].num();
   if (const double price = total - std::exchange(energySpent_, total); price > 0) check(energy, price);
   for (const std::string& name : usedUp(std::exchange(possessions_, possessionsOf(club_)), possessions_))
-    if (!mayUseUpItems_) problems += "Enter uses up " + name + ", although the player hasn't selected this\n";
+    if (!mayUseUpItems_)
+      problems += "Enter uses up " + name + ", although the player hasn't selected the button\n";
   return problems;
 }
 
@@ -207,7 +208,8 @@ std::string HiddenCostDetector::takeHiddenBalanceChanges() {
   for (const auto& [name, amount] : std::exchange(ledger_.changes, {})) {
     const bool isAutomatic = name == energy && amount == 1;
     if (!isAutomatic && !before.shows(name, amount) && !added.showsReward(name, amount))
-      problems += Value(amount).text() + ' ' + displayedName(name) + " came untold\n";
+      problems +=
+          Value(amount).text() + ' ' + displayedName(name) + " received, but the page doesn't say so\n";
   }
   return problems;
 }

@@ -31,8 +31,8 @@ class HiddenCostDetector {
         minRememberedPages_(minRememberedPages),
         minRememberedSeconds_(minRememberedSeconds) {}
 
-  // `button` may pay only if it knows its price, can't be undone, or answers a question. It may use up items only if
-  // Enter doesn't take it by itself.
+  // `button` may pay only if it knows its price, can't be undone, or answers a question. If Enter takes the button
+  // before the player has selected it, the button may not use up items.
   void recordBeforeTouch(const View* button = nullptr);
   void recordAfterTouch();
   std::string takeHiddenBalanceChanges();

@@ -16,7 +16,7 @@ namespace club::bots {
 using Possessions = std::map<std::string, double>;
 
 Possessions possessionsOf(const Value& club);
-// Ignores energy, because it returns.
+// Ignores energy, because it refills.
 std::vector<std::string> usedUp(const Possessions& before, const Possessions& after);
 
 }  // namespace club::bots

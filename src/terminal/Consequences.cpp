@@ -23,19 +23,18 @@ Choice::Cost costOf(const PriceTag& price) {
                                            : Choice::Cost::Money;
 }
 
-// Adds the object if it's a price, or the prices inside it, as far as the player can see them.
-void addShownPrices(const Node& node, std::vector<const PriceTag*>& prices) {
+void addVisiblePrices(const Node& node, std::vector<const PriceTag*>& prices) {
   if (!node.isVisible()) return;
   if (const auto* price = dynamic_cast<const PriceTag*>(&node); price && !price->text().empty())
     return prices.push_back(price);
-  for (const auto& child : node.children()) addShownPrices(*child, prices);
+  for (const auto& child : node.children()) addVisiblePrices(*child, prices);
 }
 
-// A match can cost energy and tickets. The player must confirm the tickets, so they count.
+// A match can cost energy and tickets. The player must confirm only the tickets, so they are the higher price.
 const PriceTag* highestPriceOf(const View& button) {
   const auto* pricedButton = dynamic_cast<const PricedButton*>(&button);
   std::vector<const PriceTag*> prices;
-  addShownPrices(pricedButton ? static_cast<const Node&>(*pricedButton->price) : button, prices);
+  addVisiblePrices(pricedButton ? static_cast<const Node&>(*pricedButton->price) : button, prices);
   const auto highest =
       std::ranges::max_element(prices, {}, [](const PriceTag* each) { return costOf(*each); });
   return highest == prices.end() ? nullptr : *highest;
@@ -59,7 +58,8 @@ void classify(Choice& choice, bool isOnlyAction) {
              isCostly = isFinal || payment;
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
-  // A question prevents mistakes enough, energy returns, and a locked button only says why it's locked.
+  // An answer needs no selection, because the question already prevents mistakes. Energy refills, and a locked button
+  // only says why it's locked.
   const bool isHarmless = choice.cost == Cost::Energy || choice.label.states.contains(State::Locked);
   choice.mustBeSelected = choice.hasConsequences && !isAnswer && (isFinal || !isHarmless);
   choice.opensQuestion = payment && payment->hasQuestion;

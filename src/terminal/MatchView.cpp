@@ -69,7 +69,7 @@ bool isInMatchMenu(const Choice& choice) {
   return match::MatchScene::current() && parent && hasRole(*parent, barRole);
 }
 
-bool isAskedDuringMatch(const Choice& choice) {
+bool needsAnswerInMatch(const Choice& choice) {
   return !isInMatchMenu(choice) && !(isMatchDecision(choice) && match::MatchScene::current()->info->isAuto());
 }
 

@@ -12,8 +12,9 @@ bool isWatchingMatch();
 bool canPauseMatch();
 bool isDialogOverMatch();
 bool isInMatchMenu(const Choice& choice);
-// False for the menu, and for shots of a team that decides by itself. The player can aim them, but needn't.
-bool isAskedDuringMatch(const Choice& choice);
+// Returns false for the match menu. Also returns false if the team decides by itself, because the player then doesn't
+// have to aim its shots.
+bool needsAnswerInMatch(const Choice& choice);
 
 int goalCountOf(const match::MatchScene& match);  // with the shoot-out
 std::string scoreLine(const match::MatchScene& match);

@@ -137,7 +137,7 @@ const Choice* Selection::fieldForText() const {
   return nullptr;
 }
 
-// A number selects a choice, unless the player has chosen the text field.
+// A number selects a choice, unless the player has selected the text field.
 const Choice* Selection::fieldFor(const std::string& text) const {
   const Choice* const field = fieldForText();
   const bool canBelongThere = field && (field == selected() || !isTextField(*field) || !isAllDigits(text));

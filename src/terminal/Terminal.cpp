@@ -70,7 +70,7 @@ void Terminal::draw(const std::string& input) {
 
 // ---- The page ----
 
-// Reading a long page takes time, so it is read less often while nothing happens there.
+// Reading a long page takes time, so the terminal reads less often while the page doesn't change.
 bool Terminal::isTimeToRead() const {
   const bool isInUse = now() < lastInputAt_ + patience, isMatchRunning = isWatchingMatch() && !matchPause_,
              isIdle = !incompleteSince_ && now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle;
@@ -126,7 +126,7 @@ void Terminal::updateMatchPause() {
   // A screen reader needs more time than the countdown gives.
   const bool isWaitingForDecision = terminalFeatures.needsTranscript && canPauseMatch() &&
                                     page_.view.findFirst([](const Choice& choice) {
-                                      return isMatchDecision(choice) && isAskedDuringMatch(choice);
+                                      return isMatchDecision(choice) && needsAnswerInMatch(choice);
                                     }),
              isTyping = !typedText_.empty() && canPauseMatch(),
              mustPause = page_.messages.isAbout(Topic::Leaving) || isDialogOverMatch() || isTyping ||
@@ -244,7 +244,8 @@ Terminal::Action Terminal::enterKeyAction() {
   if (commands_.isHolding()) return {"let go", [this] { commands_.letGo(); }};
   if (const Choice* const button = selection.confirmingButton())
     return {"go to " + nameOf(*button), [=, this] { page_.selection.select(button); }};
-  // Enter on an empty line may be a mistake, so it doesn't choose the field. Numbers still select choices.
+  // Enter on an empty line may be a mistake, so it doesn't select the field. A typed number then still selects a
+  // choice and doesn't become a text.
   if (choice && isTextField(*choice) && !selection.selected())
     return {"", [=, this] { commands_.showHint(valueHint(*choice->view)); }};
   if (choice)

@@ -41,7 +41,7 @@ Transcript::Moment Transcript::currentMoment() const {
   if (const auto* const match = match::MatchScene::current()) moment.goalCount = goalCountOf(*match);
   if (!isMatchRunning()) return moment;
   for (const Choice& choice : view.choices())
-    if (isAskedDuringMatch(choice)) moment.decision += choice.key + ' ';
+    if (needsAnswerInMatch(choice)) moment.decision += choice.key + ' ';
   return moment;
 }
 
@@ -62,7 +62,8 @@ std::string Transcript::newText(const std::string& prompt) {
   return write(news, isOpenPlay ? "" : prompt);
 }
 
-// A new page fills within a few frames, or more slowly if it has no choices yet. Some pages never stop changing.
+// A new page changes for a few frames, and longer if it has no choices yet. Some pages never stop changing, so the
+// transcript doesn't wait for ever.
 bool Transcript::hasSettled(const Lines& lines) {
   if (lines != lastLines_) lastLines_ = lines, changedAt_ = now();
   const bool hasChoices = !page_.view.choices().empty(),

@@ -1,5 +1,6 @@
-// Writes pages below each other, for screen readers and for terminals that can't move their cursor. Repeats nothing
-// without a reason: a running match gets a page only for a decision, a goal or a command, and single lines otherwise.
+// Writes pages below each other, for screen readers and for terminals that can't move their cursor. Hearing the same
+// lines again is tiring, so a small change adds only the changed lines. A running match adds a whole page only for a
+// decision, a goal or a command, and otherwise only new commentary and messages.
 //
 //   Transcript transcript(page);
 //   console.print(transcript.newText("> "));  // whenever the page has been read
@@ -24,7 +25,7 @@ class Transcript {
   // In seconds
   static constexpr double settlingTime = 0.25, answerTime = 1.5, readingTime = 2, fillingTime = 5;
 
-  // The player gets a whole page when one of these changes, but not when a decision only ends.
+  // The transcript adds a whole page when one of these values changes. The end of a decision alone adds nothing.
   struct Moment {
     std::string title{};
     std::shared_ptr<const Node> dialog{};

@@ -116,7 +116,7 @@ TEST(CodeRules, ALayerIncludesOnlyTheLayersBelowIt) {
     }
 }
 
-// Nobody could change such features one at a time. Code that they share belongs in `game`.
+// If two features include each other, nobody can change one without the other. Code that both need belongs in `game`.
 TEST(CodeRules, FeaturesDontIncludeEachOtherInCircles) {
   const std::regex include(R"re(#include "features/(\w+)/)re");
   std::map<std::string, std::set<std::string>> includedFeatures;

@@ -99,21 +99,21 @@ TEST_F(HiddenCostDetectorTest, AButtonThatPaysMustKnowThePriceBesideIt) {
   struct Stall : View {
     Ui<Price> price{this, "price"};
     Ui<PricedButton> btnBuy{this, "btnBuy", *price};
-    Ui<VmButton> btnTaste{this, "btnTaste"};
+    Ui<VmButton> btnDetails{this, "btnDetails"};
   };
   open(Ladder);
   const auto stall = c.open<Stall>();
   stall->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .blocksTouchesBelow = true});
   stall->price->set(500);
   stall->btnBuy->onClick([] {});
-  stall->btnTaste->onClick([] {});
+  stall->btnDetails->onClick([] {});
   c.frames();
   HiddenCostDetector prices(club.state);
   const double had = diamonds();
   prices.recordBeforeTouch(&*stall->btnBuy);
   setBalance("d", had - 500);
   EXPECT_EQ(prices.takeHiddenCharges(), "");
-  prices.recordBeforeTouch(&*stall->btnTaste);
+  prices.recordBeforeTouch(&*stall->btnDetails);
   setBalance("d", had - 1000);
   EXPECT_EQ(prices.takeHiddenCharges(), "the button doesn't know its price (game/pay/Price.h)\n");
 }

@@ -56,8 +56,8 @@ inline std::map<std::string, std::string> readLabelFiles() {
   return files;
 }
 
-// A feature's classes are in the namespace with the name of its folder. So its labels belong inside one of its views.
-// A shared label belongs in a shared view.
+// A feature's views are in the namespace with the name of its folder. So a label in this folder must apply to an object
+// inside one of these views. A label in `src/game` must apply inside a view that features share.
 inline bool isMisplaced(const std::string& file, const Node& object) {
   const auto isIn = [&](std::string_view path) { return file.find(path) != std::string::npos; };
   if (isIn("/terminal/Labels.cpp") || std::ranges::any_of(filesWithBaseClasses, isIn)) return false;

@@ -602,7 +602,7 @@ TEST(Terminal, ANumberThatThePageDoesNotShowSelectsNothing) {
   EXPECT_THAT(player.page(), Not(HasSubstr("FRIENDS"))) << "the name works";
 }
 
-TEST(Terminal, ANumberGoesIntoATextFieldOnlyIfThePlayerHasChosenTheField) {
+TEST(Terminal, ANumberGoesIntoATextFieldOnlyIfThePlayerHasSelectedTheField) {
   Player player(50);
   for (const char* line : {"1", "b", "friends", "find friends", ""}) player.type(line);
   EXPECT_THAT(player.prompt(), testing::StartsWith("name>"));
@@ -830,9 +830,9 @@ TEST(Terminal, EnterTakesTheTutorialsSuggestionOnlyIfItIsFree) {
   EXPECT_EQ(gone, 2) << "the player has selected it";
 }
 
-// A long page takes time to read.
+// Reading a long page takes processor time.
 TEST(Terminal, APageIsReadOnceASecondWhileNothingHappens) {
-  struct Witness : VmButton {
+  struct RecordingButton : VmButton {
     mutable std::set<double> readAt;
     bool accepts(MessageKind kind) const override {
       readAt.insert(hostTime().realTime);
@@ -840,14 +840,14 @@ TEST(Terminal, APageIsReadOnceASecondWhileNothingHappens) {
     }
   };
   Player player(20);
-  const auto hall = pageOverAll();
-  Ui<Witness> bell{&*hall, "btnBell"};
-  bell->onClick([] {});
-  stage().root().add(hall);
+  const auto page = pageOverAll();
+  Ui<RecordingButton> button{&*page, "btnStart"};
+  button->onClick([] {});
+  stage().root().add(page);
   const auto readsIn = [&](double seconds) {
-    bell->readAt.clear();
+    button->readAt.clear();
     player.look(seconds);
-    return bell->readAt.size();
+    return button->readAt.size();
   };
   player.look(10);
   EXPECT_LE(readsIn(10), 11U);
@@ -857,10 +857,10 @@ TEST(Terminal, APageIsReadOnceASecondWhileNothingHappens) {
 
 TEST(Terminal, ThePageStaysVisibleDuringARequestThatTheGameSendsByItself) {
   Player player(20);
-  const auto hall = pageOverAll();
-  Ui<Text> offers{&*hall, "offers"};
+  const auto page = pageOverAll();
+  Ui<Text> offers{&*page, "offers"};
   offers->set("Three offers");
-  stage().root().add(hall);
+  stage().root().add(page);
   for (int phase = 0; phase < 8; ++phase) {
     player.look(8 + phase / 8.0);
     offers->hide();

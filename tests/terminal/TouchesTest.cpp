@@ -1,6 +1,7 @@
-// Rules for every touch on every screen. A touch must have an effect. A touch that costs something must say so, and no
-// other touch may. Enter never uses anything up by itself. If the server refuses a request, the reply must not change the club. Every object that is shown only
-// sometimes must have a label. The tests open each screen, and try each touch in a copy of the process.
+// Rules for every touch on every screen. A touch must have an effect. The page must show the cost of a touch, and must
+// show no cost for a free touch. Enter must not use anything up before the player has selected the choice. If the
+// server refuses a request, the reply must not change the club. Every object that is shown only sometimes must have a
+// label. The tests open each screen, and try each touch in a copy of the process.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -132,26 +133,26 @@ struct Touches : testing::Test {
     const bool isAnswer = nearest<GeneralBox>(&*choice.view),
                decides = isAnswer || hasRole(*choice.view, irreversibleRole) ||
                          dynamic_cast<const AttemptButton*>(&*choice.view),
-               isTakenByItself = !isAnswer && isTakenByEnter(*choice.view);
+               isTakenUnselected = !isAnswer && isTakenByEnter(*choice.view);
     const std::string oldPage = told(), oldBelongings = belongings();
     explorer.client.server.received.clear();
     const auto hasEffect = [&] { return !explorer.client.server.received.empty() || told() != oldPage; };
     use(choice, "");
     for (double waited = 0; !hasEffect(); waited += glance) {
       if (waited > answered) {
-        if (!mayDoNothing(choice)) explorer.note("idle", way);
+        if (!mayDoNothing(choice)) explorer.note("no effect", way);
         return true;
       }
       explorer.pilot.wait(glance);
     }
     explorer.pilot.wait(answered);
     isPaid |= hasTooLittle();
-    if (isPaid && (!choice.hasConsequences || choice.opensQuestion)) explorer.note("untold", way);
-    if (usesUp && isTakenByItself) explorer.note("slips", way);
+    if (isPaid && (!choice.hasConsequences || choice.opensQuestion)) explorer.note("hidden cost", way);
+    if (usesUp && isTakenUnselected) explorer.note("accidental use", way);
     const bool isConfirmed = choice.mustBeSelected && !choice.opensQuestion && !decides;
     if (!isPaid && isConfirmed && !mayDoNothing(choice) && !match::isMatchScreen(currentScreenPath()))
-      explorer.note("free", way);
-    if (isRefused && belongings() != oldBelongings) explorer.note("taken", way);
+      explorer.note("wrong price", way);
+    if (isRefused && belongings() != oldBelongings) explorer.note("changed despite refusal", way);
     if (!match::MatchScene::current()) noteIcons(explorer);
     return !isRefused && !isPaid;
   }
@@ -163,20 +164,21 @@ struct Touches : testing::Test {
   }
 
   void expectAllRulesKept() {
-    for (const std::string& touched : explorer.notes("idle"))
+    for (const std::string& touched : explorer.notes("no effect"))
       ADD_FAILURE() << touched << " does nothing. Use `onClickIf` to say when it works (tessel/VmButton.h).";
-    for (const std::string& touched : explorer.notes("untold"))
+    for (const std::string& touched : explorer.notes("hidden cost"))
       ADD_FAILURE()
           << touched
           << " costs something. Show its `Price` (pay/Price.h), or give it the role `irreversibleRole`.";
-    for (const std::string& touched : explorer.notes("slips"))
+    for (const std::string& touched : explorer.notes("accidental use"))
       ADD_FAILURE() << touched
                     << " uses something up, and Enter takes it although the player hasn't selected it."
                     << " Show its `Price`, or give it the role `irreversibleRole`.";
-    for (const std::string& touched : explorer.notes("free"))
+    for (const std::string& touched : explorer.notes("wrong price"))
       ADD_FAILURE() << touched
-                    << " pays nothing yet. Does an `AskedPrice` or a `PriceTag` suit it (pay/Price.h)?";
-    for (const std::string& touched : explorer.notes("taken"))
+                    << " shows a price, but pays nothing. Use an `AskedPrice` if it opens a question, and a "
+                       "`PriceTag` if it opens a dialog (pay/Price.h).";
+    for (const std::string& touched : explorer.notes("changed despite refusal"))
       ADD_FAILURE() << touched << " has changed the club, although the server refused it.";
     expectLabelsOnNotedIcons(explorer);
     for (const std::string& screen : explorer.notes("broken")) ADD_FAILURE() << "ended there: " << screen;

@@ -1,4 +1,4 @@
-// Tests what a screen reader reads, in a terminal that can't move its cursor.
+// Tests the text for screen readers, in a terminal that can't move its cursor.
 #include <gmock/gmock.h>
 
 #include <cstdio>
@@ -33,7 +33,7 @@ class Reader {
   }
   Reader(const Reader&) = delete;
 
-  std::string listen(double seconds) {  // returns what is new
+  std::string listen(double seconds) {  // returns the new text
     for (; seconds > 0; seconds -= Client::frameTime) client_.frames(), terminal_.draw();
     const size_t from = std::exchange(heardSize_, size_);
     return {text_ + from, size_ - from};

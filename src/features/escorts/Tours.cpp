@@ -77,7 +77,8 @@ std::vector<Tour> Tours::ownToursAndOffer() const {
   return all;
 }
 
-// The sponsor's level returns to 1 when a tour starts. The last offer is outdated then, until a new one arrives.
+// The sponsor's level returns to 1 when a tour starts. Until the server makes a new offer, its data still contains the
+// sponsor of the started tour.
 int Tours::sponsorLevel() const {
   const auto hasStarted = [](const Tour& tour) {
     return tour.state() >= Tour::Underway && !tour.isRewardCollected();

@@ -44,7 +44,7 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 
 void StickerCard::initView(const CardPasterModel& sticker) {
   box->initView(toGameItem(sticker), {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
-  box->symbol->hide();  // the pages say themselves which stickers the player owns
+  box->symbol->hide();  // the pages have their own text for stickers that the player owns
   name->set(sticker.getName());
 }
 

@@ -11,8 +11,8 @@ using emulator::Vec2;
 
 namespace {
 
-// A save must happen before the end of the path. The simulator's limit is 0.9, because play continues there after a
-// save, and the ball must stay clearly in front of the goal line. A scripted shot ends with the save.
+// A save must happen before the ball reaches the goal line. The simulator has a lower limit, 0.9, because its match
+// continues after the save, so the ball must stay clearly in front of the line. A scripted shot ends with the save.
 constexpr double maxPathShare = 0.95;
 
 // Turns the goalkeeper as little as possible from `facing`, so that the ball is exactly at his side. If the

@@ -1,4 +1,4 @@
-// Two plans that the player can buy. They pay him back as his squad level rises.
+// Two plans that the player can buy. They give him rewards as his manager level rises.
 #include <string>
 
 #include "libs/Durations.h"

@@ -1,4 +1,4 @@
-// An event in which a footballer joins the club if another one is already there
+// An event in which a footballer joins the club if the club already has a certain other footballer
 #include "trial/activities/Activities.h"
 
 namespace club {

@@ -1,4 +1,4 @@
-// How much the player has paid so far
+// The player's payments so far
 #pragma once
 
 #include "trial/TrialClub.h"

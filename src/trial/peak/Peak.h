@@ -25,7 +25,8 @@ struct DuelEntrant {
   bool isTeamVisibleInGame(int game) const;
   Value record() const;
 };
-// `series` contains the teams and their order from its start. Without it, the club's current teams play.
+// `series` contains the teams and their order at the start of the series. Without `series`, the club's current teams
+// play.
 DuelEntrant duelEntrantOf(const TrialClub& club, const Value& series = {});
 DuelEntrant duelEntrantOf(const Value& pid);
 

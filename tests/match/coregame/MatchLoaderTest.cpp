@@ -151,7 +151,7 @@ TEST_F(Matches, ThePlayerCanSkipAMatchWithATicketOrGiveUp) {
   }
 }
 
-TEST_F(Matches, AMatchWithoutWeatherHasThatOfTheMatchBefore) {
+TEST_F(Matches, AMatchWithoutWeatherUsesTheWeatherOfThePreviousMatch) {
   const Value inTheRain = storyMatch(), withoutWeather = storyMatch();
   for (const Value& record : {inTheRain, withoutWeather}) record["baseInfo"].set("matchType", "quest");
   inTheRain["baseInfo"].set("weather", "Rain");
