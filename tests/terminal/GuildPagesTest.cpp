@@ -11,7 +11,7 @@ struct GuildPages : Reading {
   GuildPages() : Reading({.level = 40}) {}
 };
 
-TEST_F(GuildPages, ASlipDoesNotSpendTheContributionOfAllMembersOnABuff) {
+TEST_F(GuildPages, ABuffIsBoughtOnlyAfterThePlayerHasSelectedIt) {
   joinGuild(club, 4, GuildRole::Leader);
   logInAgain();
   const War war{club, server};
