@@ -62,7 +62,7 @@ void Commands::submit(Command command) {
   touchedKey_.clear();
   if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return showHint(pageChangedHint);
   const Choice* const choice = find(command.choice);
-  if (choice && mustBeConfirmed(*choice) && page_.selection.isDoublePress(*choice))
+  if (choice && mustBeConfirmed(*choice) && page_.selection.isRepeatedPress(*choice))
     return page_.selection.selectByPress(*choice), showHint(confirmHint);
   waitingCommand_ = std::move(command);
 }
@@ -142,9 +142,9 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   if (carried && isLineUpSlot(view)) return move(*carried, &choice);
   if (const std::string hint = missingStep(choice, value); !hint.empty())
     return selection.selectByPress(choice), showHint(hint);
-  if (selection.hasJustChanged(choice) ||
-      (choice.hasConsequences && !page_.openPages.canPlayerHaveReadPage()))
-    return showHint(pageChangedHint);
+  if (selection.hasJustChanged(choice)) return showHint(pageChangedHint);
+  if (choice.hasConsequences && !page_.openPages.canPlayerHaveReadPage())
+    return page_.openPages.recordEarlyPress(), showHint(pageChangedHint);
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 

@@ -2,7 +2,7 @@
 //
 // - If the player can't have read the page yet, he may have meant something else. Nothing happens then.
 // - A choice that costs something or can't be undone is selected first, unless a question follows anyway. Enter or a
-//   second click confirms it, but not the second half of a double click.
+//   second click confirms it, but not the second half of a double click, nor a key that is held down.
 #pragma once
 
 #include <optional>

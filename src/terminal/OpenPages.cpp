@@ -9,7 +9,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr double timeToOpen = 0.5, timeToNotice = 0.25, timeToRead = 1;  // in seconds
+constexpr double timeToOpen = 0.5, timeToNotice = 0.25, timeToRead = 1,
+                 timeBetweenPresses = 0.4;  // in seconds
 
 double now() { return hostTime().realTime; }
 
@@ -44,5 +45,8 @@ bool OpenPages::canPlayerHaveNoticedPage(bool hasTyped) const {
 }
 
 bool OpenPages::canPlayerHaveReadPage() const { return now() >= readAt_; }
+
+// A key that is held down must not answer a question.
+void OpenPages::recordEarlyPress() { readAt_ = std::max(readAt_, now() + timeBetweenPresses); }
 
 }  // namespace club::terminal

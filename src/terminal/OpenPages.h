@@ -27,6 +27,7 @@ class OpenPages {
   // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.
   bool canPlayerHaveNoticedPage(bool hasTyped = false) const;
   bool canPlayerHaveReadPage() const;  // with its prices and questions
+  void recordEarlyPress();             // call this if the player can't have read the page yet
 
  private:
   struct OpenPage {

@@ -19,7 +19,8 @@ namespace {
 
 using Key = TerminalInput::Key;
 
-constexpr double doublePress = 0.4, timeToNoticeChange = 1;  // in seconds
+// In seconds. A key that is held down repeats after up to 0.66 seconds, and then many times a second.
+constexpr double timeToReleaseKey = 0.7, doublePress = 0.4, timeToNoticeChange = 1;
 
 bool isTab(const Choice& choice) { return nearest<const ButtonGroup>(choice.view->parent()); }
 
@@ -46,12 +47,13 @@ std::string meaningOf(const Choice& choice) {
 
 void Selection::select(const Choice* choice) {
   selectedKey_ = choice ? choice->key : "", selectedMeaning_ = choice ? meaningOf(*choice) : "";
-  pressedAt_ = 0, isUsed_ = false;
+  firstPressedAt_ = pressedAt_ = 0, isUsed_ = false;
 }
 
 void Selection::selectByPress(const Choice& choice) {
+  const double now = hostTime().realTime, firstPressedAt = isRepeatedPress(choice) ? firstPressedAt_ : now;
   select(&choice);
-  pressedAt_ = hostTime().realTime;
+  firstPressedAt_ = firstPressedAt, pressedAt_ = now;
 }
 
 void Selection::markAsUsed(const Choice& choice) {
@@ -64,8 +66,10 @@ bool Selection::hasJustChanged(const Choice& choice) const {
          meaningOf(choice) != selectedMeaning_;
 }
 
-bool Selection::isDoublePress(const Choice& choice) const {
-  return choice.key == selectedKey_ && hostTime().realTime < pressedAt_ + doublePress;
+bool Selection::isRepeatedPress(const Choice& choice) const {
+  const double now = hostTime().realTime;
+  return choice.key == selectedKey_ &&
+         (now < firstPressedAt_ + timeToReleaseKey || now < pressedAt_ + doublePress);
 }
 
 const Choice* Selection::putDown() {
@@ -112,8 +116,9 @@ bool Selection::isFinished(const Choice& used) const {
 // ---- What the page suggests ----
 
 Suggestion Selection::suggestion() const {
-  const Choice* const used = isUsed_ ? view_.find(selectedKey_) : nullptr;
-  return suggestionOn(view_, used && isTextField(*used) && !isDoublePress(*used) ? used : nullptr);
+  const bool canContinue = isUsed_ && hostTime().realTime >= pressedAt_ + doublePress;
+  const Choice* const used = canContinue ? view_.find(selectedKey_) : nullptr;
+  return suggestionOn(view_, used && isTextField(*used) ? used : nullptr);
 }
 
 const Choice* Selection::nextStep() const {

@@ -22,7 +22,7 @@ class Selection {
   void selectByPress(const Choice& choice);         // by Enter or a click
   void markAsUsed(const Choice& choice);            // Enter repeats it only if this costs nothing
   bool hasJustChanged(const Choice& choice) const;  // true if it does something else since the player used it
-  bool isDoublePress(const Choice& choice) const;   // true if the last press was a moment ago
+  bool isRepeatedPress(const Choice& choice) const;  // true for a double press, and if the key is held down
   void step(TerminalInput::Key key);
   OpenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, selectedMeaning_}; }
   void startNewPage(const OpenPages::Position& lastPosition);
@@ -43,7 +43,7 @@ class Selection {
  private:
   PageView& view_;
   std::string selectedKey_, selectedMeaning_;  // as the player has seen it
-  double pressedAt_ = 0;                       // in seconds
+  double firstPressedAt_ = 0, pressedAt_ = 0;  // in seconds
   bool isUsed_ = false;                        // true if the player has used the selected choice
   std::string carriedKey_;
 

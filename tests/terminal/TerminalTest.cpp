@@ -555,6 +555,29 @@ TEST(Terminal, ADoublePressSelectsAPurchaseWithoutConfirmingIt) {
   EXPECT_LT(player.club()["d"].num(), diamonds) << player.page();
 }
 
+TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
+  for (const double timeUntilKeyRepeats : {0.25, 0.66}) {
+    Player player(50);
+    const auto hold = [&] {
+      for (int i = 0; i < 60; ++i) player.type("", frameTime);
+      player.look(1);
+    };
+    for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
+    const double diamonds = player.club()["d"].num();
+    player.type("ten times", timeUntilKeyRepeats);
+    hold();
+    EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
+
+    bool isAnswered = false;
+    showConfirmPop("tips", "Milk?", [&] { isAnswered = true; });
+    player.look(timeUntilKeyRepeats);
+    hold();
+    EXPECT_FALSE(isAnswered) << player.page();
+    player.type("");
+    EXPECT_TRUE(isAnswered) << player.page();
+  }
+}
+
 TEST(Terminal, ADoublePressSpendsOnlyOneTicket) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
@@ -706,8 +729,7 @@ TEST(Terminal, ThePlayerCanPayAtOnceWhenHeReturnsFromADialog) {
   close->onClick([&] { news->destroy(); });
   stage().root().add(news);
   player.look(3);
-  player.type("", 0.3);
-  for (const char* line : {"take", ""}) player.type(line, 0.5);
+  for (const char* line : {"", "take", ""}) player.type(line, *line ? 0.75 : 0.1);
   EXPECT_EQ(taken, 1) << player.page();
 }
 
