@@ -16,8 +16,10 @@ namespace club::terminal {
 void open(const std::string& path, const Args& args) {
   const auto& routes = registeredEntries<RoutePath>();
   const auto route = std::ranges::find(routes, path, &RoutePath::path);
-  route == routes.end() ? void(scenes().push(path, args))
-                        : go(ScreenCall{{route->path.data(), Screen::Kind::Route}, args});
+  if (route == routes.end())
+    scenes().push(path, args);
+  else
+    go(ScreenCall{{route->path.data(), Screen::Kind::Route}, args});
 }
 
 // The player may mean a choice with one of these words in its name, so a path or an address must follow.

@@ -36,7 +36,8 @@ void Mouse::release(Position position) {
   const std::optional<Press> press = std::exchange(press_, {});
   const Choice *const choice = choiceAt(position), *const carried = page_.selection.carried();
   if (!carried && commands_.letGo()) return;
-  if (carried) return choice ? commands_.dropOn(*choice) : void(page_.selection.putDown());
+  if (carried && choice) return commands_.dropOn(*choice);
+  if (carried) return void(page_.selection.putDown());
   if (!press || press->choiceKey != (choice ? choice->key : "")) return;
   if (!choice) return page_.selection.select(nullptr);
   if (dynamic_cast<const Slider*>(&*choice->view))

@@ -193,7 +193,8 @@ void Terminal::handleMouse(const TerminalInput::InputEvent& event) {
   const size_t columns = page_.view.window().columns;
   const bool isOnHints = position.row >= page_.view.window().rows;
   if (key == Key::MouseDrag) return mouse_.drag(position);
-  if (!isOnHints) return key == Key::MousePress ? mouse_.press(position) : mouse_.release(position);
+  if (!isOnHints && key == Key::MousePress) return mouse_.press(position);
+  if (!isOnHints) return mouse_.release(position);
   if (key == Key::MousePress || mouse_.cancelPress() || !typedText_.empty()) return;
   const KeyHints shownHints = hints();
   const KeyHint* const hint = hintAt(shownHints, position.column, columns);

@@ -123,8 +123,8 @@ void LoadingScene::advanceProgressBar() {
 
 void LoadingScene::finish(bool hasUpdated) {
   if (!hasUpdated) return continueStartup();
-  if (preventsRestartLoop_)
-    return latestRestart().followsUpdate ? continueStartup() : restart({.followsUpdate = true});
+  if (preventsRestartLoop_ && latestRestart().followsUpdate) return continueStartup();
+  if (preventsRestartLoop_) return restart({.followsUpdate = true});
   reportCheckpoint(checkpoint::Updated);
   onUpdateInstalled();
   restart();

@@ -151,7 +151,8 @@ void openRookieScreen(int id) {
 }
 
 void openScreenFor(const Assignment& task) {
-  if (task.isMonthCard()) return task.id() == monthCardTaskId ? go(Recharge) : go(Shop, "giftBox");
+  if (task.isMonthCard() && task.id() == monthCardTaskId) return go(Recharge);
+  if (task.isMonthCard()) return go(Shop, "giftBox");
   switch (task.kind()) {
     case RewardTaskType::Clearance: return openStage(task.row["condition"]);
     case RewardTaskType::StrengthenPlayer: return openCard(task.row["condition"]);
