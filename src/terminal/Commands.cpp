@@ -37,8 +37,6 @@ bool isTabOfPage(const View& view) {
   return tabs && !hasRole(*tabs, innerTabsRole);
 }
 
-bool mustBeConfirmed(const Choice& choice) { return choice.mustBeSelected && !choice.opensQuestion; }
-
 }  // namespace
 
 // ---- Commands of the player ----
@@ -124,6 +122,11 @@ void Commands::carryOutLine(const Command& command) {
 }
 
 // ---- Touches ----
+
+// The question prevents mistakes enough, unless the player has just reached the page.
+bool Commands::mustBeConfirmed(const Choice& choice) const {
+  return choice.mustBeSelected && !(choice.opensQuestion && page_.openPages.canPlayerHaveReadPage());
+}
 
 // Returns a hint if the player must do something else before he can take the choice, or "".
 std::string Commands::missingStep(const Choice& choice, const std::string& value) const {

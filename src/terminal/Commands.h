@@ -49,6 +49,7 @@ class Commands {
   void carryOut(const Command& command);
   void carryOutLine(const Command& command);
   const Choice* find(const std::string& meaning) const;
+  bool mustBeConfirmed(const Choice& choice) const;
   std::string missingStep(const Choice& choice, const std::string& value) const;
   void touch(const Choice& choice, const std::string& value, bool isTyped = false);
   void move(const Choice& moved, const Choice* target);

@@ -578,6 +578,23 @@ TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
   }
 }
 
+// The question prevents mistakes, but a player who types quickly must not have to type the number again.
+TEST(Terminal, APurchaseWithAQuestionIsSelectedFirstIfThePlayerHasJustOpenedThePage) {
+  for (const bool isFast : {true, false}) {
+    Player player(50);
+    for (const char* line : {"1", "b"}) player.type(line);
+    player.type("store", isFast ? 0.5 : 2);
+    const std::string recruitTen = player.numberOf("recruit ten");
+    player.type(recruitTen, 0.3);
+    if (isFast) {
+      EXPECT_THAT(player.page(), HasSubstr("Press Enter or click again to confirm."));
+      player.look(1);
+      player.type("");
+    }
+    EXPECT_THAT(player.page(), HasSubstr("Recruit ten players for 2000 diamonds?"));
+  }
+}
+
 TEST(Terminal, ADoublePressSpendsOnlyOneTicket) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
