@@ -56,6 +56,8 @@ void Selection::selectByPress(const Choice& choice) {
   firstPressedAt_ = firstPressedAt, pressedAt_ = now;
 }
 
+void Selection::recordPress() { pressedAt_ = hostTime().realTime; }
+
 void Selection::markAsUsed(const Choice& choice) {
   selectByPress(choice);
   isUsed_ = true;
@@ -116,9 +118,8 @@ bool Selection::isFinished(const Choice& used) const {
 // ---- What the page suggests ----
 
 Suggestion Selection::suggestion() const {
-  const bool canContinue = isUsed_ && hostTime().realTime >= pressedAt_ + doublePress;
-  const Choice* const used = canContinue ? view_.find(selectedKey_) : nullptr;
-  return suggestionOn(view_, used && isTextField(*used) ? used : nullptr);
+  const Choice* const used = isUsed_ ? view_.find(selectedKey_) : nullptr;
+  return suggestionOn(view_, used && isTextField(*used) && !isRepeatedPress(*used) ? used : nullptr);
 }
 
 const Choice* Selection::nextStep() const {

@@ -19,6 +19,7 @@ class Selection {
   explicit Selection(PageView& view) : view_(view) {}
 
   void select(const Choice* choice);
+  void recordPress();                               // call this if Enter has no effect: it may be held down
   void selectByPress(const Choice& choice);         // by Enter or a click
   void markAsUsed(const Choice& choice);            // Enter repeats it only if this costs nothing
   bool hasJustChanged(const Choice& choice) const;  // true if it does something else since the player used it

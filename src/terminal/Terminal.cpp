@@ -248,7 +248,7 @@ Terminal::Action Terminal::enterKeyAction() {
   // Enter on an empty line may be a mistake, so it doesn't select the field. A typed number then still selects a
   // choice and doesn't become a text.
   if (choice && isTextField(*choice) && !selection.selected())
-    return {"", [=, this] { commands_.showHint(valueHint(*choice->view)); }};
+    return {"", [=, this] { page_.selection.recordPress(), commands_.showHint(valueHint(*choice->view)); }};
   if (choice)
     return {needsValue(*choice->view) ? "" : (canOnlyBeMoved(*choice) ? "move " : "") + nameOf(*choice),
             [=, this] { commands_.use(*choice); }};
@@ -257,6 +257,7 @@ Terminal::Action Terminal::enterKeyAction() {
 }
 
 void Terminal::explainSelecting() {
+  page_.selection.recordPress();
   const bool isMatchRunning = match::MatchScene::current() && !matchPause_ && !page_.view.hasMatchDecision();
   if (page_.view.choices().empty() || isMatchRunning) return;
   const Choice* const suggested = page_.selection.suggested();

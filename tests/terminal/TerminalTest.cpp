@@ -59,6 +59,10 @@ class Player {
     terminal_.execute(line);
     look(seconds);
   }
+  void holdEnter() {  // after the first press
+    for (int i = 0; i < 60; ++i) type("", frameTime);
+    look(1);
+  }
   // For choices that have a price or can't be undone
   void typeAndConfirm(const std::string& line, double seconds = 1.5) {
     type(line);
@@ -479,10 +483,10 @@ TEST(Terminal, ASecondEnterRightAfterTypingANameDoesNotConfirmIt) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("CLUB NAME"));
-  player.type("Lions", 0.1);
+  player.type("Lions", 0.5);
   EXPECT_THAT(player.page(), HasSubstr("team name: \"Lions\""));
-  player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("CLUB NAME")) << "the second Enter may be a mistake";
+  player.holdEnter();
+  EXPECT_THAT(player.page(), HasSubstr("CLUB NAME")) << "holding Enter down may be a mistake";
   player.type("1 Harbour Lions");
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  squad Lv")));
@@ -558,20 +562,16 @@ TEST(Terminal, ADoublePressSelectsAPurchaseWithoutConfirmingIt) {
 TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
   for (const double timeUntilKeyRepeats : {0.25, 0.66}) {
     Player player(50);
-    const auto hold = [&] {
-      for (int i = 0; i < 60; ++i) player.type("", frameTime);
-      player.look(1);
-    };
     for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
     const double diamonds = player.club()["d"].num();
     player.type("ten times", timeUntilKeyRepeats);
-    hold();
+    player.holdEnter();
     EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
 
     bool isAnswered = false;
     showConfirmPop("tips", "Milk?", [&] { isAnswered = true; });
     player.look(timeUntilKeyRepeats);
-    hold();
+    player.holdEnter();
     EXPECT_FALSE(isAnswered) << player.page();
     player.type("");
     EXPECT_TRUE(isAnswered) << player.page();
