@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <regex>
 #include <utility>
 
 #include "host/Time.h"
@@ -23,6 +24,11 @@ Lines plainLines(const Lines& styledLines) {
 std::string withoutDigits(std::string line) {
   std::erase_if(line, [](unsigned char c) { return std::isdigit(c); });
   return line;
+}
+
+std::string withoutTimes(const std::string& line) {
+  static const std::regex time("[0-9]+(:[0-9]{2})+");
+  return std::regex_replace(line, time, "");
 }
 
 }  // namespace
@@ -75,8 +81,10 @@ bool Transcript::hasSettled(const Lines& lines) {
 
 // Returns the whole page if the changed lines would be unclear on their own.
 Lines Transcript::changedLines(const Lines& lines) const {
-  // Unless the player has done something, a different number is only a countdown.
-  const auto meaning = [&](const std::string& line) { return isAnswer() ? line : withoutDigits(line); };
+  // A different time is only a countdown. So is any other number, unless the player has done something.
+  const auto meaning = [&](const std::string& line) {
+    return isAnswer() ? withoutTimes(line) : withoutDigits(line);
+  };
   Lines changed = lines;
   std::erase_if(changed, [&](const std::string& line) {
     return std::ranges::count(writtenLines_, meaning(line), meaning) > 0;

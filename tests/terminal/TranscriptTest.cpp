@@ -142,5 +142,12 @@ TEST_F(PageTranscript, RepeatsNoPageUnlessMuchOfItHasChanged) {
   EXPECT_THAT(reader.type("items"), StartsWith("\n BAG"));
 }
 
+TEST_F(PageTranscript, DoesNotRepeatACountdownAfterACommand) {
+  open(Activities, "TimeLimitVisit");
+  Reader reader(c);
+  EXPECT_THAT(reader.listen(5), testing::ContainsRegex("Time left .*:[0-9][0-9]"));
+  EXPECT_EQ(reader.type("nonsense", 3), "Nothing here is called \"nonsense\".\n> ");
+}
+
 }  // namespace
 }  // namespace club::terminal
