@@ -261,9 +261,11 @@ void Terminal::explainSelecting() {
   const bool isMatchRunning = match::MatchScene::current() && !matchPause_ && !page_.view.hasMatchDecision();
   if (page_.view.choices().empty() || isMatchRunning) return;
   const Choice* const suggested = page_.selection.suggested();
-  commands_.showHint(suggested ? "Press Tab to select \"" + nameOf(*suggested) +
-                                     "\", and then Enter. This prevents mistakes."
-                               : selectHint);
+  if (!suggested) return commands_.showHint(selectHint);
+  const std::string firstStep =
+      terminalFeatures.needsTranscript ? "Type " + suggested->number : std::string("Press Tab");
+  commands_.showHint(firstStep + " to select \"" + nameOf(*suggested) +
+                     "\", and then Enter. This prevents mistakes.");
 }
 
 void Terminal::pressSpace() {

@@ -38,6 +38,9 @@ double Transcript::now() { return hostTime().realTime; }
 void Transcript::onInput() {
   inputAt_ = now();
   isAfterPrompt_ = false;  // the terminal has begun a new line
+  // If the next command has the same answer, the player must hear the answer again.
+  for (const std::string& line : wrapped(message_, page_.view.window().columns))
+    std::erase(writtenLines_, line);
   mustShowEffect_ = isMatchRunning() && written_.decision.empty();
 }
 

@@ -142,6 +142,18 @@ TEST_F(PageTranscript, RepeatsNoPageUnlessMuchOfItHasChanged) {
   EXPECT_THAT(reader.type("items"), StartsWith("\n BAG"));
 }
 
+// Without an answer, the game would seem to hang.
+TEST_F(PageTranscript, AnswersEachCommandEvenIfTheAnswerIsTheSame) {
+  open(Ladder);
+  Reader reader(c);
+  reader.listen(5);
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_THAT(reader.type("nonsense", 3), AllOf(StartsWith("Nothing here"), EndsWith("\n> ")));
+    EXPECT_THAT(reader.type("", 3), AllOf(StartsWith("Type 10b to select"), EndsWith("\n> ")));
+    EXPECT_THAT(reader.type("", 3), AllOf(StartsWith("Type 10b to select"), EndsWith("\n> ")));
+  }
+}
+
 TEST_F(PageTranscript, DoesNotRepeatACountdownAfterACommand) {
   open(Activities, "TimeLimitVisit");
   Reader reader(c);
