@@ -40,7 +40,8 @@ foreach(layer match distribute terminal)
 endforeach()
 precompile(trial <trial/Serve.h>)
 
-# Optimising the screens would take half of their compile time.
+# Optimising the screens would take half of their compile time. Players wouldn't notice the difference: with -O1, the game
+# reacts to a key a few milliseconds earlier.
 compile_quickly(game features match distribute)
 # The trial server is optimised for tests that simulate months.
 if(CLUB_SANITIZE OR NOT BUILD_TESTING)
