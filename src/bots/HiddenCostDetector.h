@@ -60,7 +60,7 @@ class HiddenCostDetector {
   Ledger ledger_;
   double energySpent_ = 0;
   Possessions possessions_;
-  // Of the touched button
+  // What the touched button may do
   bool mayPay_ = true, mayPayEnergy_ = true, mayUseUpItems_ = true;
 
   static ShownPage readPage();
