@@ -39,6 +39,7 @@ void MemberRow::initView(const Value& member) {
 }
 
 MemberList::MemberList() : ListView(ListLayout{.view = {900, 480}, .cell = {900, 96}}) {
+  hide();  // until the members are known
   fill = [this](MemberRow& row, const Value& member) {
     row.btnDetail->show(!showsActions_);
     row.actions->show(showsActions_);
@@ -59,6 +60,7 @@ void MemberList::showAll(std::vector<Value> members) {
   std::ranges::stable_sort(members, {}, [me = ownGuild().playerId()](const Value& member) {
     return std::tuple(member["_id"] != me, member["authority"].num());
   });
+  show();
   replace(std::move(members));
 }
 
