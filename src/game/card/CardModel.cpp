@@ -100,7 +100,7 @@ double levelProgress(double exp, int level) {
 
 bool CardModel::isCanUpgrade() const {
   for (const Value& slot : getEquips().items())
-    if (slot["isEquip"] == false) return false;
+    if (slot.has("isEquip") && !slot["isEquip"].isTruthy()) return false;
   return isExistUpgradeNum();
 }
 

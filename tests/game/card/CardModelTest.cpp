@@ -74,6 +74,8 @@ TEST_F(Cards, CanBeUpgradedOnlyWhenFullyEquipped) {
   EXPECT_TRUE(card.isCanUpgrade());
   card.getEquips()[0].take("isEquip");
   EXPECT_TRUE(card.isCanUpgrade()) << "servers can leave out `isEquip`";
+  card.getEquips()[0].set("isEquip", "0");
+  EXPECT_FALSE(card.isCanUpgrade()) << "servers can send flags as text";
   card.record.set("upgrade", 4);
   EXPECT_FALSE(card.isCanUpgrade());
   EXPECT_EQ(card.getEquipAbilityPlus(1), tables().row("Grid", card.row["grid"][1])["upgrade3"]);
