@@ -218,7 +218,8 @@ int main(int argc, char** argv) {
     return 2;
   }
   try {
-    return isPlayedByHand ? playByHand(std::move(arguments)) : playByItself(std::move(arguments));
+    if (isPlayedByHand) return playByHand(std::move(arguments));
+    return playByItself(std::move(arguments));
   } catch (const std::exception& problem) {
     ::dprintf(errorOutput, "%s\n", problem.what());
     return 1;

@@ -80,9 +80,13 @@ void readInnerRow(Node& row, const std::string& key, Entry& entry) {
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   NodeKeyGenerator keyFor(key);
-  for (const auto& child : childrenInScreenOrder(node))
-    if (child->isVisible() && !isOmittedFromPage(*child))
-      (isRow(*child) ? readInnerRow : read)(*child, keyFor(*child), entry);
+  for (const auto& child : childrenInScreenOrder(node)) {
+    if (!child->isVisible() || isOmittedFromPage(*child)) continue;
+    if (isRow(*child))
+      readInnerRow(*child, keyFor(*child), entry);
+    else
+      read(*child, keyFor(*child), entry);
+  }
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {

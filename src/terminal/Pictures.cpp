@@ -150,7 +150,8 @@ std::string progressBarText(const Image& picture) {
   if (!isBar || isDecoration || !terminalFeatures.canMoveCursor) return "";
   const auto filledLength = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
   std::string filledPart, emptyPart;
-  for (int i = 0; i < length; ++i) i < filledLength ? filledPart += "━" : emptyPart += "─";
+  for (int i = 0; i < filledLength; ++i) filledPart += "━";
+  for (int i = filledLength; i < length; ++i) emptyPart += "─";
   return styled(Style::Done, filledPart) + styled(Style::Caption, emptyPart);
 }
 

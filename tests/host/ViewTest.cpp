@@ -251,7 +251,10 @@ TEST(Animator, AnEndCallbackCanStopOrDestroyTheAnimator) {
     const auto body = c.open<Animator>();
     const auto end = [&] {
       ++calls;
-      destroys ? body->destroyNow() : body->stop();
+      if (destroys)
+        body->destroyNow();
+      else
+        body->stop();
     };
     body->add({"Open", 1, end});
     body->play("Open");

@@ -425,7 +425,10 @@ TEST_F(Scenes, ANewDayReloadsScreensButNotDialogs) {
   for (const bool isDialog : {false, true}) {
     server = {};
     server.give(12);
-    isDialog ? void(scenes().pushDialog("tests/ShopCtrl")) : c.open("tests/ShopCtrl");
+    if (isDialog)
+      scenes().pushDialog("tests/ShopCtrl");
+    else
+      c.open("tests/ShopCtrl");
     c.frames(3);
     server = {};
     server.give(15);

@@ -169,7 +169,10 @@ TEST_F(ScreenTest, PlaysItsExitAnimationBeforeGoingBack) {
   for (const bool byKey : {false, true}) {
     c.open(Lobby);
     c.waitUntilIdle();
-    byKey ? void(c.back()) : c.tapNow("btnLeave");
+    if (byKey)
+      c.back();
+    else
+      c.tapNow("btnLeave");
     EXPECT_EQ(c.text("title"), "lobby") << "the leaving animation must play first";
     c.seconds(0.6);
     EXPECT_EQ(c.text("title"), "first");

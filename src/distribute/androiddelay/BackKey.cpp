@@ -37,8 +37,9 @@ struct BackKey : EditionModule {
   }
 
   void handleBackKey() const {
-    if (stored::PlayerInfo.get().isRecord() && hasGuideOnGoing())
-      return mode == "guide_common" ? goBack() : refuse("cannot_back_in_guide");
+    const bool isInTutorial = stored::PlayerInfo.get().isRecord() && hasGuideOnGoing();
+    if (isInTutorial && mode == "guide_common") return goBack();
+    if (isInTutorial) return refuse("cannot_back_in_guide");
     if (mode == "forbid") return refuse("cannot_back_in_game");
     if (scenes().commonOnBackDialog()) return;
     if (mode == "exit") return offerExit();

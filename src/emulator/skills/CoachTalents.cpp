@@ -85,7 +85,10 @@ void followScore(Talent& talent, Team& team) {
   if (talent.scoreStatus == ScoreState::Draw) {
     if (talent.id == KillTalent) killWhenLate(talent, team);
   } else if (previousStatus == ScoreState::Draw) {
-    (talent.scoreStatus == ScoreState::Lead ? onBecomingLeader : onBecomingLaggard)(talent, team);
+    if (talent.scoreStatus == ScoreState::Lead)
+      onBecomingLeader(talent, team);
+    else
+      onBecomingLaggard(talent, team);
   }
 }
 

@@ -109,8 +109,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return sign(club, requireInteger(body["id"], 1, 2, "You can't sign in this way."));
   });
   server.on("guild/sendRedEnvelope", [=, &server](const Value& body) {
-    return body["type"] == "itemRedPacket" ? sendFromBag(club, server, body)
-                                           : sendFromGuild(club, server, body["id"]);
+    if (body["type"] == "itemRedPacket") return sendFromBag(club, server, body);
+    return sendFromGuild(club, server, body["id"]);
   });
   server.counter("guildSign",
                  [=] { return Value(isInGuild(club) && !signInRecordOf(club)["way"].isTruthy() ? 1 : 0); });

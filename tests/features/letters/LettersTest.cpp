@@ -77,7 +77,10 @@ TEST_F(LettersTest, ANewLetterOpensAutomaticallyOnlyOnce) {
 TEST_F(LettersTest, TappingAStageInALetterClosesTheLetterAndOpensTheStoryMap) {
   reached("Q106");
   for (const bool onMap : {true, false}) {
-    onMap ? open(StoryMap) : open(Home);
+    if (onMap)
+      open(StoryMap);
+    else
+      open(Home);
     open(Letters);
     if (!onMap) tap("letters/0");  // the letter is already read
     tap("stages/0");
