@@ -3,25 +3,17 @@
 #include <algorithm>
 #include <cctype>
 #include <iterator>
-#include <map>
-#include <optional>
 #include <utility>
 #include <vector>
 
 #include "core/Format.h"
-#include "game/account/PlayerInfoModel.h"
-#include "game/account/Stock.h"
-#include "game/items/GameItem.h"
 #include "game/pay/Currency.h"
-#include "host/Session.h"
 #include "host/Stage.h"
 #include "host/Time.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
-#include "rules/TableConstants.h"
 #include "terminal/PageReader.h"
 #include "terminal/Selection.h"
-#include "tessel/StoreKeys.h"
 #include "tessel/dialog/Boxes.h"
 
 namespace club::bots {
@@ -29,8 +21,6 @@ namespace club::bots {
 using namespace terminal;
 
 namespace {
-
-using namespace CommonConstants;
 
 constexpr const char* energy = "sp";
 
