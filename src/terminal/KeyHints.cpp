@@ -19,9 +19,9 @@ std::string sheetHint(const PageView& view) {
   return view.sheetCount() == 1 ? "" : view.isOnLastSheet() ? "PgDn: top" : "PgDn: more";
 }
 
-KeyHints hintsWhileMoving(const PageContext& page, const Choice& carried, const std::string& enterAction) {
-  return {{{}, "Moving " + nameOf(carried) + (enterAction.empty() ? ": select a player" : "")},
-          {{Key::Line}, enterAction},
+KeyHints hintsWhileMoving(const PageContext& page, const Choice& carried, const std::string& enterKeyAction) {
+  return {{{}, "Moving " + nameOf(carried) + (enterKeyAction.empty() ? ": select a player" : "")},
+          {{Key::Line}, enterKeyAction},
           {{Key::PageDown}, sheetHint(page.view)},
           {{Key::Escape}, "Esc: cancel"}};
 }
@@ -33,7 +33,7 @@ KeyHint hintForSelecting(const PageContext& page) {
   return {{}, canSelect ? "Arrows: select" : ""};
 }
 
-KeyHints hintsForKeys(const PageContext& page, const std::string& enterAction) {
+KeyHints hintsForKeys(const PageContext& page, const std::string& enterKeyAction) {
   const Choice* const highlighted = page.selection.highlighted();
   const auto isHighlighted = [&](const auto& isWanted) { return highlighted && isWanted(*highlighted); };
   const bool isSlider =
@@ -43,7 +43,7 @@ KeyHints hintsForKeys(const PageContext& page, const std::string& enterAction) {
              canPause = canPauseMatch() && !isDialogOverMatch() && !page.selection.selected() &&
                         !page.view.choices().empty() && (!highlighted || page.view.hasMatchDecision());
   return {{{}, isSlider ? "Left/Right: " + nameOf(*highlighted) : ""},
-          enterAction.empty() ? hintForSelecting(page) : KeyHint{{Key::Line}, enterAction},
+          enterKeyAction.empty() ? hintForSelecting(page) : KeyHint{{Key::Line}, enterKeyAction},
           {{Key::Space}, canMove ? "Space or drag: move" : ""},
           {{}, isHighlighted(repeatsWhileHeld) ? "Hold Enter: repeat" : ""},
           {{Key::PageDown}, page.canTurnSheetWithEnter() ? "" : sheetHint(page.view)},
@@ -54,15 +54,16 @@ KeyHints hintsForKeys(const PageContext& page, const std::string& enterAction) {
 
 }  // namespace
 
-KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, const std::string& enterAction,
+KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, const std::string& enterKeyAction,
                      size_t width) {
   if (!typedText.empty()) {  // Enter executes the typed text instead of the highlighted choice
     const Choice* const choice = parseLine(page.view.choices(), typedText).choice;
     return {{{}, choice ? "Enter: " + nameOf(*choice) : ""}};
   }
-  if (page.messages.canBeClosed()) return {{{Key::Line}, enterAction}};
+  if (page.messages.canBeClosed()) return {{{Key::Line}, enterKeyAction}};
   const Choice* const carried = page.selection.carried();
-  KeyHints hints = carried ? hintsWhileMoving(page, *carried, enterAction) : hintsForKeys(page, enterAction);
+  KeyHints hints =
+      carried ? hintsWhileMoving(page, *carried, enterKeyAction) : hintsForKeys(page, enterKeyAction);
   std::erase_if(hints, [](const KeyHint& hint) { return hint.text.empty(); });
   while (hints.size() > 1 && displayWidth(textOf(hints)) + minPromptWidth > width) hints.pop_back();
   return hints;

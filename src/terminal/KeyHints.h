@@ -15,8 +15,8 @@ struct KeyHint {
 };
 using KeyHints = std::vector<KeyHint>;
 
-// `enterAction` is what Enter does now, such as "Enter: play".
-KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, const std::string& enterAction,
+// `enterKeyAction` is what Enter does now, such as "Enter: play".
+KeyHints keyHintsFor(const PageContext& page, const std::string& typedText, const std::string& enterKeyAction,
                      size_t width);
 std::string textOf(const KeyHints& hints);
 const KeyHint* hintAt(const KeyHints& hints, size_t column, size_t width);
