@@ -60,7 +60,7 @@ class HiddenCostDetector {
   Ledger ledger_;
   double energySpent_ = 0;
   Possessions possessions_;
-  // What the touched button may do
+  // Permissions of the touched button
   bool mayPay_ = true, mayPayEnergy_ = true, mayUseUpItems_ = true;
 
   static ShownPage readPage();

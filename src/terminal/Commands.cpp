@@ -123,7 +123,8 @@ void Commands::carryOutLine(const Command& command) {
 
 // ---- Touches ----
 
-// The question prevents mistakes enough, unless the player has just reached the page.
+// If a question follows, it replaces the confirmation. But no question opens before the player can have read the page.
+// Until then, a press selects the choice, so that Enter can take it afterwards.
 bool Commands::mustBeConfirmed(const Choice& choice) const {
   return choice.mustBeSelected && !(choice.opensQuestion && page_.openPages.canPlayerHaveReadPage());
 }
