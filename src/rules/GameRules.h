@@ -124,7 +124,7 @@ inline constexpr int teamCount = 3;
 }
 
 namespace story {
-inline constexpr int dailyAttemptsPerStage = 20, starsNeededForSweep = 3;
+inline constexpr int dailyAttemptsPerStage = 20, maxStarsPerStage = 3, starsNeededForSweep = 3;
 }
 
 namespace training {

@@ -7,6 +7,7 @@
 #include "features/story/Story.h"
 #include "game/Dimmed.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -18,7 +19,6 @@ namespace {
 constexpr ListLayout boxCells{
     .view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .isHorizontal = true};
 constexpr int chaptersBeforeSelected = 2;
-constexpr int maxStarsPerStage = 3;
 const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
 
 struct ChapterItemBox : View {

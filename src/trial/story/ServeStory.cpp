@@ -12,8 +12,6 @@
 namespace club {
 namespace {
 
-constexpr int maxStars = 3;
-
 Value recordOf(int stars, int read) {
   return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", story::dailyAttemptsPerStage}};
 }
@@ -47,12 +45,12 @@ int starsFor(const Value& stage, const PlayedMatch& played) {
   const double goals = played.goalsFor(), conceded = played.goalsAgainst(), lead = goals - conceded;
   if (played.request["isGiveUp"].isTruthy()) return 0;
   const Value row = stageRow(stage), conditions = row["questCondition"];
-  if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, maxStars);
+  if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, story::maxStarsPerStage);
   const bool isPassed = conditions.has("winGap")     ? lead >= conditions["winGap"].num()
                         : conditions.has("winGoal")  ? goals >= conditions["winGoal"].num()
                         : conditions.has("loseGoal") ? conceded < conditions["loseGoal"].num()
                                                      : lead > 0;
-  return isPassed ? maxStars : 0;
+  return isPassed ? story::maxStarsPerStage : 0;
 }
 
 Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& played) {
@@ -133,7 +131,7 @@ void reach(const TrialClub& club, const std::string& stage) {
   const Value list = Value::record();
   Value qid = "Q101";
   for (; qid != stage && qid.isTruthy(); qid = stageRow(qid)["nextID"])
-    list.set(qid, recordOf(maxStars, QuestPlotShowPos::MATCH_STAGE_AFTER));
+    list.set(qid, recordOf(story::maxStarsPerStage, QuestPlotShowPos::MATCH_STAGE_AFTER));
   if (qid.isTruthy()) list.set(qid, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
   club.player.set("quest", {{"list", list}});
 }
