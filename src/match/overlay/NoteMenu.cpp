@@ -64,7 +64,7 @@ class NoteMenu final : public MatchPanel {
     change->onClick([this] { whenPlayContinues([this] { openLineUp(match.shownMatch); }); });
     state->onClick([this] { whenPlayContinues([this] { send(ShowStatePanel, !arrowDown->isShown()); }); });
     for (MenuButton* const button : {&*accelerate, &*autoPlay})
-      button->onClick([this] { whenPlayContinues([this] { changeSpeed(); }); });
+      button->onClick([this] { changeSpeedWhenPlayContinues(); });
     skip->onClick([this] { endEarly([this] { clickSkip(); }); });
     giveUp->onClick([this] { endEarly([this] { askToGiveUp(); }); });
     setBackKey("match", [this] { askToGiveUp(); });
@@ -91,7 +91,9 @@ class NoteMenu final : public MatchPanel {
     appear();
   }
   void update() override {
-    if (waitingAction_ && isPlayOn()) std::exchange(waitingAction_, {})();
+    if (!isPlayOn()) return;
+    for (; waitingSpeedChangeCount_ > 0; --waitingSpeedChangeCount_) changeSpeed();
+    if (waitingAction_) std::exchange(waitingAction_, {})();
   }
   void initPlaybackClip(const ReplaySummary&) override { hide(); }
   void onPlaybackEnds() override {
@@ -112,6 +114,7 @@ class NoteMenu final : public MatchPanel {
   const double sweepCuponNum_ = ItemsMapModel.getNum(CommonConstants::SweepItemId);
   const bool isInTerminal_ = !host().options().rendersGraphics;
   bool isInteractable_ = false, isInPlay_ = false, isDeciding_ = false;
+  int waitingSpeedChangeCount_ = 0;
   std::function<void()> waitingAction_;
   Box question_;
   Scope events_{this};
@@ -140,6 +143,12 @@ class NoteMenu final : public MatchPanel {
   void whenPlayContinues(std::function<void()> action) {
     if (isPlayOn()) return action();
     waitingAction_ = std::move(action);
+    showToast("match_menu_waits");
+  }
+  // The player may press the button twice, to let the team decide, and then choose something else.
+  void changeSpeedWhenPlayContinues() {
+    if (isPlayOn()) return changeSpeed();
+    ++waitingSpeedChangeCount_;
     showToast("match_menu_waits");
   }
   void endEarly(std::function<void()> action) {

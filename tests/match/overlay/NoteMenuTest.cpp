@@ -150,17 +150,19 @@ TEST_F(MatchMenuInTerminal, GivingUpDuringTheListOfKickersWaitsAndSaysSo) {
   EXPECT_TRUE(dialogs().topDialog()) << c.tree();
 }
 
-TEST_F(MatchMenuInTerminal, TheSpeedChangesOnlyAfterADecision) {
+TEST_F(MatchMenuInTerminal, EachPressThatChangesTheSpeedTakesEffectAfterADecision) {
   kickOff();
   frame(500);
   c.seconds(1);
   scene().playback.notify(&MatchListener::onManualOperateActivated);
-  c.tapNow("accelerate");
+  for (int i = 0; i < 2; ++i) c.tapNow("accelerate");
   EXPECT_EQ(c.toast(), "match_menu_waits");
   EXPECT_FALSE(scene().playback.isInFastForward());
+  c.tapNow("state");
   scene().playback.notify(&MatchListener::onManualOperateDeactivated);
   c.frames(2);
   EXPECT_TRUE(scene().playback.isInFastForward());
+  EXPECT_TRUE(info->isAuto()) << "the second press must let the team decide";
 }
 
 TEST_F(MatchMenu, SpecialEventsAllowNoSubstitutions) {
