@@ -191,8 +191,9 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
 }
 
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, size_t sheetNumber) {
-  constexpr size_t menuRows = 2, roomyWindow = 20;
-  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;
+  constexpr size_t menuRows = 2, roomyWindow = 20, minCommentaryRows = 2, longestCommentary = 150;
+  const size_t commentaryRows =
+      window.rows < roomyWindow ? 1 : std::max(minCommentaryRows, longestCommentary / window.columns + 1);
   Page textPage = page, menuPage;
   if (choicesOf(page).size() == 1) moveContinueButtonsToEnd(textPage);
   menuPage.bars = std::exchange(textPage.bars, {}), menuPage.exits = std::exchange(textPage.exits, {});
