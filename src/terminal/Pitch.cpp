@@ -19,7 +19,7 @@ using namespace playback;
 
 namespace {
 
-constexpr size_t border = 2, minTextWidth = 28;
+constexpr size_t border = 2, minTextWidth = 30;  // fits the statistics after a match
 constexpr size_t columnsPerRow = 3;  // keeps the pitch's proportions, because characters are tall and narrow
 
 constexpr Color white{1, 1, 1}, yellow{1, 1, 0};
