@@ -35,7 +35,8 @@ constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 
 // In seconds
 constexpr double patience = 1;
-constexpr double matchReadInterval = 0.06, usualReadInterval = 0.25, idleReadInterval = 1, timeUntilIdle = 5;
+constexpr double matchReadInterval = 0.06, usualReadInterval = 0.25, idleReadInterval = 2.5,
+                 timeUntilIdle = 5;
 
 // A new object is filled in the next frame.
 bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
@@ -73,7 +74,8 @@ void Terminal::draw(const std::string& input) {
 // Reading a long page takes time, so the terminal reads less often while the page doesn't change.
 bool Terminal::isTimeToRead() const {
   const bool isInUse = now() < lastInputAt_ + patience, isMatchRunning = isWatchingMatch() && !matchPause_,
-             isIdle = !incompleteSince_ && now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle;
+             isIdle = !isWatchingMatch() && !incompleteSince_ &&
+                      now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle;
   const double interval = isMatchRunning ? matchReadInterval : isIdle ? idleReadInterval : usualReadInterval;
   return readAt_ < 0 || isInUse || now() >= readAt_ + interval;
 }
