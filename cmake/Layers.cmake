@@ -1,7 +1,7 @@
 # A layer is a folder under src/ with its tests, benchmarks and programs under the same name:
 #   src/<name>/**.cpp    one library <name>
 #   tests/<name>/**.cpp  one test program <name>-tests
-#   bench/<name>/**.cpp  one benchmark program <name>-bench
+#   bench/<name>/**.cpp  one benchmark program <name>-bench, in optimised builds
 #   apps/<name>/*.cpp    one program for each file, with the file's name
 #   fuzz/<name>/*.cpp    one fuzzer for each file, in builds with sanitizers; a test runs it for a short time
 # CMake finds new files, so there are no lists of files.
@@ -69,7 +69,11 @@ function(layer name)
 
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${root}/bench/${name}/*.cpp)
   if(benches)
-    add_executable(${name}-bench ${benches})
+    if(CMAKE_BUILD_TYPE STREQUAL Release AND NOT CLUB_QUICK_BUILD)
+      add_executable(${name}-bench ${benches})
+    else()
+      add_library(${name}-bench OBJECT ${benches})  # only compiled, because slow code would give wrong times
+    endif()
     target_include_directories(${name}-bench PRIVATE ${root}/bench)
     target_compile_definitions(${name}-bench PRIVATE PROJECT_DIR="${root}")
     link_layers(${name}-bench PRIVATE ${name} benchmark::benchmark_main)

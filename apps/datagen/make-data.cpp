@@ -3,8 +3,10 @@
 // Run it after changing a generator or a list in data/source/, and commit the results.
 #include <algorithm>
 #include <exception>
+#include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -12,6 +14,7 @@
 
 int main(int argc, char** argv) try {
   const std::filesystem::path data = argc > 1 ? argv[1] : PROJECT_DIR "/data";
+  if (!std::filesystem::is_directory(data)) throw std::runtime_error("no such folder: " + data.string());
   const std::vector<std::string> wanted(argv + std::min(argc, 2), argv + argc);
   for (const std::string& name : wanted)
     if (std::ranges::count(club::datagen::allTableGenerators(), name, &club::datagen::TableGenerator::name) ==

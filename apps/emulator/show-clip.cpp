@@ -2,6 +2,7 @@
 //   show-clip B_D053             prints the clip frame by frame
 //   show-clip --svg B_D C_H      draws every clip whose name begins with B_D or C_H
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <vector>
@@ -31,10 +32,14 @@ constexpr double side = 240, margin = 26;
 void draw(const Clip& clip, double left, double top) {
   Vec2 low, high;
   const auto reach = [&](Vec2 p) {
-    low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+    high = {std::max(high.x, p.x), std::max(high.y, p.y)};
   };
   for (const ClipFrame& f : clip.frames) reach(f.pose.position);
-  if (clip.hasBallTouch()) reach(clip.firstTouchBallPosition), reach(clip.lastTouchBallPosition);
+  if (clip.hasBallTouch()) {
+    reach(clip.firstTouchBallPosition);
+    reach(clip.lastTouchBallPosition);
+  }
   const double size = std::max({high.x - low.x, high.y - low.y, 1.5}) + 0.4,
                scale = (side - 2 * margin) / size;
   const Vec2 middle = (low + high) * 0.5;
@@ -66,8 +71,10 @@ void draw(const Clip& clip, double left, double top) {
         "<path d='M%.1f %.1fL%.1f %.1f' stroke='#e70'/><circle cx='%.1f' cy='%.1f' r='4' fill='#e70'/>\n",
         x(root.x), y(root.y), x(at.x), y(at.y), x(at.x), y(at.y));
   };
-  if (clip.hasBallTouch())
-    ball(clip.firstTouch, clip.firstTouchBallPosition), ball(clip.lastTouch, clip.lastTouchBallPosition);
+  if (clip.hasBallTouch()) {
+    ball(clip.firstTouch, clip.firstTouchBallPosition);
+    ball(clip.lastTouch, clip.lastTouchBallPosition);
+  }
   std::printf("<text x='%g' y='%g'>%s  %.1f s  %.1f m/s</text>\n", left + 8, top + 16, clip.name.data(),
               clip.time / 10.0, fastest);
 }

@@ -51,10 +51,15 @@ constexpr Kind regularTime{1800, playRegularTime}, varied{maxFrames, playVariedM
 }  // namespace
 
 int main(int argc, char** argv) {
+  const bool isVaried = argc > 3 && argv[3] == std::string_view("varied");
+  if (argc > 3 && !isVaried) {
+    std::fprintf(stderr, "usage: soak-test [RUNS [SEED [varied]]]\n");
+    return 2;
+  }
   const int runs = matchCountArgument(argc, argv, usualRuns);
   const std::vector<int> seeds =
       randomSeeds(runs, numberArgument(argc, argv, 2, std::time(nullptr)), largestSeed);
-  const Kind kind = argc > 3 && argv[3] == std::string_view("varied") ? varied : regularTime;
+  const Kind kind = isVaried ? varied : regularTime;
 
   LogFile log("../output");
   log.write("CoreGame Version: %d", coreGameVer);
