@@ -27,16 +27,6 @@ void addPower(const TrialClub& club, const Value& lineUp) {
   lineUp.set("power", displayedPowerOf(sides::makeAccountSide(tables(), lineUp, club.player["cards"])));
 }
 
-// During a series, the player can sell footballers who were in his teams when it began.
-bool hasLostStarter(const TrialClub& club, const Value& lineUp) {
-  const std::vector<Value>& cards = club.player["cards"].elements();
-  for (const auto& [position, pcid] : lineUp["init"].entries())
-    if (pcid != 0 &&
-        std::ranges::none_of(cards, [&](const Value& card) { return card["pcid"].text() == pcid.text(); }))
-      return true;
-  return false;
-}
-
 Value newTeam(const TrialClub& club, const Value& firstTeam, int chapter, sides::Rng& rng) {
   const Value init = Value::record(), team = {{"formationID", firstTeam["formationID"]}};
   for (const auto& [position, pcid] : firstTeam["init"].entries())
@@ -68,14 +58,12 @@ Value DuelEntrant::record() const {
           {"teamInfo", lineUps.clone()}};
 }
 
-DuelEntrant duelEntrantOf(const TrialClub& club, const Value& series) {
-  const Value state = PeakState::loadState(club), lineUps = Value::record(),
-              order = (series.has("order") ? series : state)["order"],
-              teams = (series.has("teams") ? series : state)["teams"];
+DuelEntrant duelEntrantOf(const TrialClub& club) {
+  const Value state = PeakState::loadState(club), order = state["order"], lineUps = Value::record();
   for (const auto& [name, game] : order.entries()) {
     const int team = name.text().back() - '0';  // 2 for "peak2"
-    const Value lineUp = teams[std::to_string(team - 1)].clone();
-    if (!lineUp.isRecord() || hasLostStarter(club, lineUp)) continue;
+    const Value lineUp = state["teams"][std::to_string(team - 1)].clone();
+    if (!lineUp.isRecord()) continue;
     addPower(club, lineUp);
     lineUps.set(game.text(), lineUp);
   }

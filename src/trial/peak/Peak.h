@@ -25,9 +25,7 @@ struct DuelEntrant {
   bool isTeamVisibleInGame(int game) const;
   Value record() const;
 };
-// `series` contains the teams and their order at the start of the series. Without `series`, the club's current teams
-// play.
-DuelEntrant duelEntrantOf(const TrialClub& club, const Value& series = {});
+DuelEntrant duelEntrantOf(const TrialClub& club);
 DuelEntrant duelEntrantOf(const Value& pid);
 
 using TeamOrder = std::array<int, peak::teamCount>;

@@ -109,12 +109,7 @@ Value begin(const PeakState& peakState, const Value& pid) {
   peakState.count("peakChallenges");
   peakState.state.set("playsAgain", peakState.club.now() + PeakState::breakDuration);
   const Value id = "c" + std::to_string(peakState.nextUniqueNumber()), series = peakState.state["series"];
-  // Later changes don't affect this series. Otherwise, the best footballers could play all its matches.
-  series.set(id, {{"challengeId", id},
-                  {"pid", pid},
-                  {"order", peakState.state["order"].clone()},
-                  {"teams", peakState.state["teams"].clone()},
-                  {"list", Value::record()}});
+  series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
   if (series.size() > maxOpenSeries) deleteRecordings(peakState, takeOldest(series)["list"]);
   return {{"challengeId", id}};
 }
@@ -159,18 +154,31 @@ Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelEn
           {"version", played.request["version"]}};
 }
 
+// Between two matches, the player can change his teams and their order.
+void requireNewStarters(const Value& series, const Value& team) {
+  for (const auto& [position, pcid] : team["init"].entries())
+    if (series["starters"].has(pcid.text()))
+      throw Refused{"Each player can start only one match of a final duel. Change this team first."};
+}
+
+void recordStarters(const Value& series, const Value& team) {
+  for (const auto& [position, pcid] : team["init"].entries())
+    if (pcid != 0) series.ensureRecordAt("starters").set(pcid.text(), 1);
+}
+
 Value play(const PeakState& peakState, const Value& body, bool isSweep) {
   const Value id = body["challengeId"], series = peakState.state["series"][id];
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
-  const DuelEntrant ownTeams = duelEntrantOf(peakState.club, series),
-                    rivalTeams = duelEntrantOf(series["pid"]);
+  const DuelEntrant ownTeams = duelEntrantOf(peakState.club), rivalTeams = duelEntrantOf(series["pid"]);
   const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
+  requireNewStarters(series, team);
   if (isSweep && team.isRecord())
     reply.set("sweepConsume",
               {{"item", Value::list({peakState.club.take("item", CommonConstants::SweepItemId)})}});
   if (isSweep || !team.isRecord()) {
+    recordStarters(series, team);
     reply.set(isSweep ? "settlement" : "matchData",
               addGame(peakState, series, decidedByPower(ownTeams, rivalTeams, number)));
     return reply;
@@ -183,6 +191,7 @@ Value play(const PeakState& peakState, const Value& body, bool isSweep) {
   reply.set("needMatch", true);
   reply.set("tid", team["tid"]);
   reply.set("matchData", beginMatch(peakState.club, peakState.server, match, [=](const PlayedMatch& played) {
+              recordStarters(series, team);
               return addGame(peakState, series, gameOf(peakState, played, ownTeams, rivalTeams, number));
             }));
   return reply;

@@ -11,6 +11,7 @@
 #include "support/Client.h"
 #include "support/TimeZone.h"
 #include "trial/Matches.h"
+#include "trial/Recruits.h"
 #include "trial/Serve.h"
 #include "trial/peak/Peak.h"
 
@@ -47,9 +48,16 @@ struct Duel : testing::Test {
   bool hasTeamInGame(const Value& id, int game) {
     return val("peak/challenge", {{"challengeId", id}, {"challengeOrder", game}})["needMatch"].isTruthy();
   }
-  // Plays a series with the same team in all three matches.
+  Value teamOfNewFootballers() {
+    const Value team = club.player["teams"]["teams"][0].clone(), starters = team["init"];
+    sides::Rng rng(1);
+    for (const auto& [position, pcid] : starters.clone().entries())
+      starters.set(position, recruit(club, tables().row("Num2LetterPos", position), 1, rng)["pcid"]);
+    return team;
+  }
   void playSeries(bool wins) {
-    for (const char* team : {"0", "1", "2"}) state["teams"].set(team, club.player["teams"]["teams"][0]);
+    for (const char* team : {"0", "1"})
+      if (!state["teams"].has(team)) state["teams"].set(team, teamOfNewFootballers());
     const Value id = challenge();
     for (int game = 1; game <= 2; ++game) {
       val("peak/challenge", {{"challengeId", id}, {"challengeOrder", game}});
@@ -121,43 +129,26 @@ TEST_F(Duel, ASeriesResultCountsAsSoonAsTheLastMatchEnds) {
   EXPECT_EQ(info()["openSeries"].size(), 0u);
 }
 
-TEST_F(Duel, ANewTeamOrderAppliesOnlyToTheNextSeries) {
-  saveTeam(0, club.player["teams"]["teams"][0]);  // the player's only team
-  const Value first = challenge();
-  EXPECT_TRUE(hasTeamInGame(first, 1));
-  planResult(club, 1, 0);
-  val("match/match");
-  val("peak/swapTeam", {{"order", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}}}});
-  EXPECT_FALSE(hasTeamInGame(first, 2)) << "the same team must not play again";
-  EXPECT_FALSE(hasTeamInGame(first, 3));
-  EXPECT_EQ(val("peak/recordList")["record"][0]["result"], "loss");
-  EXPECT_EQ(val("peak/dailyTaskInfo")["winChallengeCountToday"], 1);
-
-  const Value second = challenge();
-  EXPECT_FALSE(hasTeamInGame(second, 1));
-  EXPECT_TRUE(hasTeamInGame(second, 2));
-}
-
-TEST_F(Duel, TheBestFootballersCannotChangeTheirTeamDuringASeries) {
+TEST_F(Duel, TeamsCanChangeDuringASeriesButAFootballerStartsOnlyOneMatch) {
   const Value best = club.player["teams"]["teams"][0];
   saveTeam(0, best);
   const Value id = challenge();
   EXPECT_TRUE(hasTeamInGame(id, 1));
   planResult(club, 1, 0);
   val("match/match");
+
+  const Value order = {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}},
+              second = {{"challengeId", id}, {"challengeOrder", 2}};
+  val("peak/swapTeam", {{"order", order}});
+  EXPECT_NE(ask(server, "peak/challenge", second).refusal, "") << "the same team must not play again";
+  EXPECT_NE(ask(server, "peak/sweepChallenge", second).refusal, "");
   val("peak/clearTeam", {{"ptid", 0}});
   saveTeam(1, best);
-  EXPECT_FALSE(hasTeamInGame(id, 2));
-}
+  val("peak/swapTeam", {{"order", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}}});
+  EXPECT_NE(ask(server, "peak/challenge", second).refusal, "") << "nor its footballers in another team";
 
-TEST_F(Duel, ATeamCannotPlayIfOneOfItsFootballersHasLeftDuringTheSeries) {
-  const Value best = club.player["teams"]["teams"][0], cards = club.player["cards"];
-  saveTeam(0, best);
-  const Value id = challenge();
-  val("peak/clearTeam", {{"ptid", 0}});
-  for (size_t i = cards.size(); i-- > 0;)
-    if (cards[i]["pcid"] == best["captain"]) cards.take(i);
-  EXPECT_FALSE(hasTeamInGame(id, 1));
+  saveTeam(1, teamOfNewFootballers());
+  EXPECT_TRUE(hasTeamInGame(id, 2));
 }
 
 TEST_F(Duel, ASeriesCanBeContinuedAfterARestart) {
