@@ -19,6 +19,7 @@ namespace club {
 namespace {
 
 constexpr int bestFootballerCount = 8;
+constexpr double minPowerRatio = 0.85;  // of the rivals' average power to the player's power
 
 double ownPower(const TrialClub& club) { return managerRow(club)["power"].num(); }
 
@@ -40,9 +41,8 @@ Value nextRivals(const TrialClub& club, int level) {
 
 // Returns a factor that brings the clubs' average power close to the player's power.
 double powerFactorFor(double power, int level, const Value& rivals) {
-  const double average = averagePower(rivals), minRatio = 0.85,
-               maxRatio = level > leagueLevelFor(power) ? 1.1 : 1;
-  return std::clamp(1.0, minRatio * power / average, maxRatio * power / average);
+  const double average = averagePower(rivals), maxRatio = level > leagueLevelFor(power) ? 1.1 : 1;
+  return std::clamp(1.0, minPowerRatio * power / average, maxRatio * power / average);
 }
 
 // Every club meets every other club twice: once at home and once away.
@@ -107,6 +107,15 @@ Value opponentOf(const TrialClub& club, const Value& fixture) {
   const Value rival = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"],
               row = tables()["LeagueTeam"][rival["id"]];
   return withScaledPower(row, rival["power"].num() / row["power"].num());
+}
+
+void strengthenRivals(const TrialClub& club, const Value& league) {
+  const double factor = minPowerRatio * ownPower(club) / averagePower(clubsOfLevel(league["level"].toint()));
+  for (int round = league["round"].toint(); round < leagueRoundCount; ++round)
+    for (const Value& fixture : league["rounds"][round].items())
+      for (const char* side : {"t1", "t2"})
+        if (const Value rival = fixture[side], row = tables()["LeagueTeam"][rival["id"]]; row.isRecord())
+          rival.set("power", std::max(rival["power"].num(), factor * row["power"].num()));
 }
 
 void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex) {

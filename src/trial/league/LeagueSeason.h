@@ -24,6 +24,8 @@ std::vector<Value> leagueClubIds(const Value& league);  // ids of this season's 
 
 Value fixtureOf(const Value& round, const Value& id);
 Value opponentOf(const TrialClub& club, const Value& fixture);
+// Call this during a season, because a young club can double its power within days.
+void strengthenRivals(const TrialClub& club, const Value& league);
 void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex);
 
 Value standingsOf(const TrialClub& club, const Value& league);

@@ -44,6 +44,7 @@ Value enter(const TrialClub& club) {
   const double fee = league["fee"].num();
   if (fee > 0) earn(club, league, fee);
   league.set("fee", 0);
+  strengthenRivals(club, league);
   const Value nextRound = league["rounds"][std::min(league["round"].toint(), leagueRoundCount - 1)];
   return {{"base", baseOf(club)},
           {"scheduleContent", fixtureOf(nextRound, clubIdOf(club))},

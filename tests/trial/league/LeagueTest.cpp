@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Tables.h"
+#include "trial/Managers.h"
 #include "trial/ModeTest.h"
 #include "trial/league/LeagueSeason.h"
 #include "trial/lineup/LineUps.h"
@@ -35,6 +36,17 @@ TEST_F(LeagueTest, ThePlayerMeetsEveryClubOfALeagueLevelWithinTwoSeasons) {
       if (!isOwnClub(club, id)) opponents.insert(id.text());
   }
   EXPECT_EQ(opponents.size(), clubs.size());
+}
+
+TEST_F(LeagueTest, RivalsKeepUpWithAClubThatGrowsDuringTheSeason) {
+  enterLeague();
+  const Value round = club.modeState("league")["rounds"][0];
+  for (const Value& fixture : round.items())
+    for (const char* side : {"t1", "t2"})
+      if (!isOwnClub(club, fixture[side]["id"])) fixture[side].set("power", 1);
+  ask(server, "league/enter");
+  for (const Value& fixture : round.items())
+    EXPECT_NEAR(fixture["t2"]["power"].num() / managerRow(club)["power"].num(), 0.85, 0.15);
 }
 
 TEST_F(LeagueTest, NobodyAppearsTwiceAmongTheLeaguesTopScorers) {
