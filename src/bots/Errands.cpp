@@ -1,7 +1,5 @@
 #include "bots/Errands.h"
 
-#include <algorithm>
-
 #include "game/Screens.h"
 #include "libs/Text.h"
 
@@ -27,13 +25,14 @@ bool touch(std::string step, Pilot& pilot) {
 }  // namespace
 
 std::span<const Errand> errands() {
-  constexpr int eventInterval = 12, seasonInterval = 18;  // in days
+  constexpr int eventInterval = 12, unlimited = 10'000;  // in days
   static const Errand all[] = {
       {"activity/joinDraw", Activities("LuckyDraw"), "freeDrawBtn button2", eventInterval},
       {"activity/sign", Activities("Sign"), "btnSign", eventInterval},
       {"mail/", Mail, "btnCollectAll?"},
       {"quest/accept", StoryMap("Q1301"), "startBtn skip"},
-      {"league/sponsor", EnterLeague, "group1/confirmBtn", seasonInterval},
+      // Each season begins with a sponsor. Without one, the next errand fails.
+      {"league/sponsor", EnterLeague, "group1/confirmBtn", unlimited},
       {"league/start", EnterLeague, "startBtn skip"},
       {"ladder/start", Ladder, "rivals/0/btnChallenge skip"},
       {"ladder/reward", Ladder, "btnReceive"},
@@ -42,6 +41,7 @@ std::span<const Errand> errands() {
       // After the reward has been collected, the same button leaves the season.
       {"arena/arenaQuit", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
       {"arena/sign", Arena, "silver/btnState button2", eventInterval},
+      {"arena/buyArenaStore", Arena, "btnStore offers/0/btnBuy purchaseBtn"},
       {"transport/receive", Escorts, "receiveBtn"},
       {"transport/sign", Escorts, "signBtn"},
       {"transport/start", Escorts, "startBtn"},
@@ -79,8 +79,8 @@ std::span<const Errand> errands() {
 void run(const Errand& errand, Pilot& pilot) {
   go(errand.target);
   pilot.wait(optionalWait);
-  const std::vector<std::string> touches = split(errand.touches, " ");
-  std::ranges::all_of(touches, [&](const std::string& step) { return step.empty() || touch(step, pilot); });
+  for (const std::string& step : split(errand.touches, " "))
+    if (!step.empty() && !touch(step, pilot)) break;
   pilot.finishMatchOrDrill();
 }
 

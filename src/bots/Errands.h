@@ -13,7 +13,7 @@ struct Errand {
   ScreenCall target;
   // Names of the objects to tap. `name=text` types text into a field. `name?` is skipped if it is missing.
   const char* touches;
-  int maxConsecutiveFailures = 3;  // higher for events, because they aren't always open
+  int maxDaysWithoutSuccess = 0;  // more for events, because they aren't always open
 };
 
 std::span<const Errand> errands();

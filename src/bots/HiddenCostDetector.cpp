@@ -141,7 +141,7 @@ void HiddenCostDetector::recordBeforeTouch(const View* button) {
     pages_.back().shown.merge(page);
   else
     rememberPage(std::move(page));
-  mayPay_ = mayPayEnergy_ = mayUseUpItems_ = true;
+  mayPay_ = mayPayEnergy_ = mayUseUpItems_ = !button;
   for (const Choice& choice : choicesOf(pageOf(stage().root()))) {
     if (&*choice.view != button) continue;
     const bool isAnswer = nearest<GeneralBox>(&*choice.view);

@@ -3,7 +3,9 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Records.h"
 #include "game/items/Kinds.h"
+#include "game/pay/Currency.h"
 #include "libs/Json.h"
+#include "tessel/StoreKeys.h"
 #include "trial/ReplyFormat.h"
 
 namespace club::bots {
@@ -37,13 +39,18 @@ std::string differences(const std::string& name, const Value& clientValue, const
 
 }  // namespace
 
-std::string itemDifferences(const Value& serverPlayer) {
-  std::string text = differences("card", amounts(PlayerCardsMapModel().data),
-                                 amounts(recordsById("pcid", serverPlayer["cards"])));
+std::string itemDifferences(const Value& club) {
+  const Value player = club["player"], medals = club["arena"]["medals"];
+  std::string text =
+      differences("card", amounts(PlayerCardsMapModel().data), amounts(recordsById("pcid", player["cards"])));
   for (const ItemKind& kind : itemKinds())
     if (const Stock* stock = kind.stock)
       text += differences(std::string(kind.key), amounts(stock->getMap()),
-                          amounts(recordsById(stock->id, serverPlayer[stock->login])));
+                          amounts(recordsById(stock->id, player[stock->login])));
+  for (const Currency& currency : currencies())
+    // The client doesn't know its medals until the player opens the arena.
+    if (currency.isMedal && stored::ArenaInfo.get().isRecord())
+      text += differences(currency.terminalName, balanceOf(currency.key), medals[currency.key].num());
   return text;
 }
 

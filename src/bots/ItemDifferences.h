@@ -7,8 +7,7 @@
 
 namespace club::bots {
 
-// Returns one line per difference, such as "item 1003: 2, the server has 7". `serverPlayer` is the player's
-// record in a login reply.
-std::string itemDifferences(const Value& serverPlayer);
+// Returns one line per difference, such as "item 1003: 2, the server has 7". `club` is the server's state.
+std::string itemDifferences(const Value& club);
 
 }  // namespace club::bots

@@ -289,11 +289,12 @@ void Monkey::checkAccount() {
   const Value info = stored::PlayerInfo.get();
   if (!info.isRecord()) return;
   for (const Currency& currency : currencies())
-    // Energy isn't compared, because it refills over time.
-    if (currency.key != "sp" && info[currency.key].num() != client_.clubInfo[currency.key].num())
+    // Energy isn't compared, because it refills over time, and medals are compared below.
+    if (currency.key != "sp" && !currency.isMedal &&
+        info[currency.key].num() != client_.clubInfo[currency.key].num())
       fail(std::string(currency.key) + " is " + info[currency.key].text() + ", the server has " +
            client_.clubInfo[currency.key].text());
-  if (const std::string differences = itemDifferences(client_.clubState["player"]); !differences.empty())
+  if (const std::string differences = itemDifferences(client_.clubState); !differences.empty())
     fail(differences);
 }
 

@@ -20,10 +20,11 @@ void addItems(const Stock& stock, const Value& items, Possessions& all) {
 }  // namespace
 
 Possessions possessionsOf(const Value& club) {
-  const Value player = club["player"];
+  const Value player = club["player"], medals = club["arena"]["medals"];
   Possessions all{{"footballers", static_cast<double>(player["cards"].size())}};
   for (const Currency& currency : currencies())
-    if (currency.key != energy) all[currency.terminalName] = player["info"][currency.key].num();
+    if (currency.key != energy)
+      all[currency.terminalName] = (currency.isMedal ? medals : player["info"])[currency.key].num();
   for (const ItemKind& kind : itemKinds())
     if (kind.stock) addItems(*kind.stock, player[kind.stock->login], all);
   for (const Value& card : player["cards"].items()) {  // stickers and badges can be taken off again

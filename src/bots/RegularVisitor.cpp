@@ -39,6 +39,7 @@ constexpr int earliestHour = 5, latestHour = 20;
 
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
+constexpr int maxConsecutiveFailures = 3;  // of an errand
 constexpr double longestActivityGap = 10 * secondsPerDay;
 constexpr int warmUpVisitCount = 14;
 constexpr double maxGrowth = 1.5;  // of the server's state, after the warm-up visits
@@ -94,7 +95,6 @@ void RegularVisitor::visit() {
   for (const Errand& errand : errands()) run(errand);
   checkErrands();
   checkActivitySchedule();
-  checkAccount();
   checkServerStateSize();
   sleep();
 }
@@ -119,6 +119,7 @@ void RegularVisitor::run(const Errand& errand) {
   else
     outcome.page = pageText(pageOf(stage().root()));
   goHome();
+  checkAccount();
 }
 
 void RegularVisitor::sleep() {
@@ -141,7 +142,9 @@ void RegularVisitor::sleep() {
 void RegularVisitor::checkErrands() {
   for (const Errand& errand : errands()) {
     const auto& [lastSuccessfulVisit, page] = errandOutcomes_[errand.request];
-    if (visitCount_ - lastSuccessfulVisit > errand.maxConsecutiveFailures)
+    const int maxFailures =
+        std::max(maxConsecutiveFailures, errand.maxDaysWithoutSuccess / daysBetweenVisits_);
+    if (visitCount_ - lastSuccessfulVisit > maxFailures)
       fail(errand.request + (" isn't answered since visit " + std::to_string(lastSuccessfulVisit)) + ":\n" +
            page);
   }
@@ -171,7 +174,7 @@ void RegularVisitor::checkAccount() {
   for (const auto& [field, value] : client_->clubInfo.entries())
     if (value.isNumber() && info[field].num() != value.num())
       fail(field.text() + " is " + info[field].text() + ", the server has " + value.text());
-  if (const std::string differences = itemDifferences(client_->clubState["player"]); !differences.empty())
+  if (const std::string differences = itemDifferences(client_->clubState); !differences.empty())
     fail(differences);
 }
 

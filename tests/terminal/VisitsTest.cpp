@@ -122,7 +122,7 @@ class Visitor {
     else if (verb == "tap")
       pilot_.tap(touchedName_ = what);
     else if (verb == "write")
-      pilot_.write(what, how);
+      pilot_.write(touchedName_ = what, how);
     else if (verb == "back")
       client_.host.pressBackKey();
     else if (verb == "wait")
@@ -140,7 +140,7 @@ class Visitor {
   ErrorCollector watch_;
   TrialClient client_;
   HiddenCostDetector prices_{client_.clubState};
-  std::string touchedName_, touched_;  // the last touched button, and a description with its page
+  std::string touchedName_, touched_;  // the last touched object, and a description with its page
   Pilot pilot_{client_.host, [this](const std::string& told) { touches(told); }};
   std::vector<std::shared_ptr<Node>> toasts_;  // already recorded
 
