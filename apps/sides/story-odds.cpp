@@ -15,6 +15,7 @@
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
 #include "libs/Json.h"
+#include "rules/StageCondition.h"
 #include "sides/StoryMatch.h"
 
 using namespace club;
@@ -30,15 +31,6 @@ struct Game {
   int goals = 0, against = 0;
   std::string error{};
 };
-
-bool isPassed(const Game& game) {
-  const int gap = game.goals - game.against;
-  const Value& wanted = game.condition;
-  if (wanted.has("winGap")) return gap >= wanted["winGap"].num();
-  if (wanted.has("winGoal")) return game.goals >= wanted["winGoal"].num();
-  if (wanted.has("loseGoal")) return game.against < wanted["loseGoal"].num();
-  return gap > 0;
-}
 
 void play(Game& game) try {
   const auto match = emulator::makeMatch(emulator::parseInitializer(game.record));
@@ -61,7 +53,7 @@ void print(const std::vector<Game>& games) {
     if (!parts.contains(game.part)) order.push_back(game.part);
     Odds& odds = parts[game.part];
     ++odds.games;
-    odds.passed += isPassed(game);
+    odds.passed += story::isPassed(game.condition, game.goals, game.against);
     odds.goals += game.goals;
     odds.against += game.against;
     if (!game.error.empty()) odds.error = game.error;

@@ -32,6 +32,9 @@ constexpr RebirthCopyRule copyForNextRebirth(int ascensions) {
           .maxAscensions = ascensions};
 }
 
+// Cards that are sold, exchanged or used up must not wear badges or stickers.
+constexpr bool canGiveAway(size_t badgeCount, size_t stickerCount) { return badgeCount + stickerCount == 0; }
+
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
 // Added to the attributes of the card's chemistry partners

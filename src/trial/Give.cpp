@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "rules/AccountConstants.h"
 #include "rules/Currencies.h"
+#include "rules/GameRules.h"
 #include "rules/TableConstants.h"
 #include "trial/GameServer.h"
 #include "trial/ItemIds.h"
@@ -136,6 +137,13 @@ void giveSingleItems(const TrialClub& club, const Value& contents, const Value& 
 
 // ---- Payments ----
 
+Value deduct(const TrialClub& club, const char* currency, double amount) {
+  club.requireBalance(currency, amount);
+  const double remaining = club.info[currency].num() - amount;
+  club.info.set(currency, remaining);
+  return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", remaining}};
+}
+
 Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
   for (const Value& record : stock.items()) {
     const double remaining = record["num"].num() - count;
@@ -149,7 +157,7 @@ Value takeCounted(const Value& stock, const char* idKey, const Value& id, int co
 void requireSellable(const Value& card) {
   if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSaleMask)
     throw Refused{"Unlock this player or take him out of the line-up first."};
-  if (card["medals"].size() + card["paster"].size() > 0)
+  if (!canGiveAway(card["medals"].size(), card["paster"].size()))
     throw Refused{"This player is wearing badges or stickers. Take them off first."};
 }
 
@@ -217,15 +225,10 @@ void TrialClub::requireBalance(const char* currency, double amount) const {
     throw Refused{std::string("You don't have enough ") + currencyName(currency) + '.'};
 }
 
-Value TrialClub::invest(const char* currency, double amount) const {
-  requireBalance(currency, amount);
-  const double remaining = info[currency].num() - amount;
-  info.set(currency, remaining);
-  return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", remaining}};
-}
+Value TrialClub::invest(const char* currency, double amount) const { return deduct(*this, currency, amount); }
 
 Value TrialClub::pay(const char* currency, double amount) const {
-  const Value cost = invest(currency, amount), totalSpent = modeState("spent");
+  const Value cost = deduct(*this, currency, amount), totalSpent = modeState("spent");
   totalSpent.add(currency, amount);
   return cost;
 }

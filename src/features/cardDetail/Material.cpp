@@ -8,8 +8,6 @@
 #include "game/account/Unlock.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardLocks.h"
-#include "game/card/CardMedals.h"
-#include "game/card/CardPasterModel.h"
 #include "host/Labels.h"
 #include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
@@ -114,9 +112,9 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
  private:
   bool requireUsable(const Copy& copy) {
     if (!copy.isAvailable()) return false;
-    if (hasMedal(copy.card) || hasPaster(copy.card)) {
-      showAlertPop("tips",
-                   trans(hasMedal(copy.card) ? "player_sell_tip6" : "player_sell_tip3", copy.card.getName()));
+    if (const std::string text = reasonAgainstGivingAway(copy.card, "player_sell_tip6", "player_sell_tip3");
+        !text.empty()) {
+      showAlertPop("tips", trans(text, copy.card.getName()));
       return false;
     }
     if (!copy.hasEnoughUpgrades()) run(offerToUpgrade(copy));

@@ -14,8 +14,6 @@
 #include "game/bars/InfoBar.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardLocks.h"
-#include "game/card/CardMedals.h"
-#include "game/card/CardPasterModel.h"
 #include "game/card/CardSale.h"
 #include "game/card/CardSources.h"
 #include "game/guide/GuideModel.h"
@@ -228,11 +226,9 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     showSale();
   }
   static Task<bool> confirmSelection(CardModel card) {
-    const char* const refusal = hasMedal(card)    ? "player_sell_tip5"
-                                : hasPaster(card) ? "player_sell_tip2"
-                                                  : "";
-    if (*refusal) {
-      showAlertPop("tips", trans(refusal, card.getName()));
+    if (const std::string text = reasonAgainstGivingAway(card, "player_sell_tip5", "player_sell_tip2");
+        !text.empty()) {
+      showAlertPop("tips", trans(text, card.getName()));
       co_return false;
     }
     if (!isNeededForLetter(card.getCid())) co_return true;

@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "core/Lang.h"
-#include "core/tableText.h"
 #include "features/activities/Activity.h"
 #include "features/letters/Letters.h"
 #include "features/story/Story.h"
@@ -42,8 +41,8 @@ std::string titleOf(const Condition& condition) {
     const auto chapter = story::Chapter::of(condition.id);
     return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
   }
-  const Value stage = story::Stage{condition.id}.row();
-  return stage["questNumber"].text() + ' ' + tableText(stage["questName"], stage["fullName"]).text();
+  const story::Stage stage{condition.id};
+  return stage.row()["questNumber"].text() + ' ' + stage.name();
 }
 
 bool isStageOpen(const Condition& condition) {

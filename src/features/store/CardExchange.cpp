@@ -7,8 +7,6 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardLocks.h"
-#include "game/card/CardMedals.h"
-#include "game/card/CardPasterModel.h"
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -49,8 +47,8 @@ Value targets() {
 
 Value reasonAgainstOffering(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";  // `CardChoice` already shows why the card is locked
-  if (hasMedal(card)) return trans("player_sell_tip7");
-  return hasPaster(card) ? Value(trans("player_sell_tip4")) : Value();
+  const std::string text = reasonAgainstGivingAway(card, "player_sell_tip7", "player_sell_tip4");
+  return text.empty() ? Value() : trans(text);
 }
 
 // ---- The page ----

@@ -13,7 +13,8 @@ Task<> play(Stage stage);
 
 Task<> showStageIntroOnce(Stage stage);
 
-// Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters.
+// Shows the news after a match or a sweep: a new level, an unlocked stage, and new letters. Shares the pause with its
+// caller, because a task may not refer to the caller's variables.
 Task<> announceProgress(std::shared_ptr<LevelNoticePause> notices);
 
 Task<> showLetterArrival();

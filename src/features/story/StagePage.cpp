@@ -5,7 +5,6 @@
 
 #include "core/Config.h"
 #include "core/Lang.h"
-#include "core/tableText.h"
 #include "features/story/Play.h"
 #include "features/story/Sweep.h"
 #include "features/story/WantedItemPanel.h"
@@ -92,7 +91,7 @@ void StagePage::initView(const Stage& stage) {
   const bool isNewStage = stage != stage_;
   stage_ = stage;
   const Value row = stage.row();
-  stageName->set(row["questNumber"].text() + "  " + tableText(row["questName"], row["fullName"]).text());
+  stageName->set(row["questNumber"].text() + "  " + stage.name());
   showOpponent();
   strengthNum->set(row["passEnergy"]);
   energyCost->set("energy: " + row["passEnergy"].text() + ", or " + row["failEnergy"].text() +

@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "core/tableText.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Session.h"
 #include "rules/TableConstants.h"
@@ -63,6 +64,7 @@ void updateProgress(const Value& stages) {
 // ---- Stages ----
 
 Value Stage::row() const { return tables()["QuestTeam"][id]; }
+std::string Stage::name() const { return tableText(row()["questName"], row()["fullName"]).text(); }
 Value Stage::club() const { return tables()["TeamTotal"][row()["teamID"]]; }
 Chapter Stage::chapter() const { return Chapter::of(row()["journeyID"].text()); }
 

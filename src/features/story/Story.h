@@ -32,6 +32,7 @@ struct Stage {
   std::string id;
 
   Value row() const;  // row of `QuestTeam`
+  std::string name() const;
   Value club() const;
   Chapter chapter() const;
   int index() const;  // index in its chapter, from 0; -1 without a chapter

@@ -3,7 +3,9 @@
 #include <cstdint>
 
 #include "core/Lang.h"
+#include "game/card/CardMedals.h"
 #include "rules/AccountConstants.h"
+#include "rules/GameRules.h"
 
 namespace club {
 namespace {
@@ -83,6 +85,11 @@ bool isLocked(const CardModel& card, uint64_t lockBits) {
 bool isInPlayingLock(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).starter); }
 bool isInPlayingRepLock(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).bench); }
 bool isNotAllowSell(const CardModel& card) { return isLocked(card, LockType::notForSaleMask); }
+
+std::string reasonAgainstGivingAway(const CardModel& card, const char* badgeText, const char* stickerText) {
+  if (canGiveAway(getMedals(card).size(), card.record["paster"].size())) return "";
+  return hasMedal(card) ? badgeText : stickerText;
+}
 
 CardLock getLockState(const CardModel& card) {
   if (isInPlayingLock(card)) return CardLock::Starter;

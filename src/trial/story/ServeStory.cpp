@@ -3,6 +3,7 @@
 
 #include "core/Tables.h"
 #include "rules/GameRules.h"
+#include "rules/StageCondition.h"
 #include "rules/TableConstants.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
@@ -42,15 +43,12 @@ Value rewardOf(const TrialClub& club, const Value& stage) {
 // ---- A match ----
 
 int starsFor(const Value& stage, const PlayedMatch& played) {
-  const double goals = played.goalsFor(), conceded = played.goalsAgainst(), lead = goals - conceded;
+  const double goals = played.goalsFor(), conceded = played.goalsAgainst();
   if (played.request["isGiveUp"].isTruthy()) return 0;
-  const Value row = stageRow(stage), conditions = row["questCondition"];
-  if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, story::maxStarsPerStage);
-  const bool isPassed = conditions.has("winGap")     ? lead >= conditions["winGap"].num()
-                        : conditions.has("winGoal")  ? goals >= conditions["winGoal"].num()
-                        : conditions.has("loseGoal") ? conceded < conditions["loseGoal"].num()
-                                                     : lead > 0;
-  return isPassed ? story::maxStarsPerStage : 0;
+  const Value row = stageRow(stage);
+  if (row["special"].num() != 1)
+    return std::clamp(static_cast<int>(goals - conceded), 0, story::maxStarsPerStage);
+  return story::isPassed(row["questCondition"], goals, conceded) ? story::maxStarsPerStage : 0;
 }
 
 Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& played) {
