@@ -124,7 +124,7 @@ TEST_F(CommentaryTest, TheClosingCommentSuitsTheFinalScore) {
   for (const auto& [player, opponent, shootOut, words] :
        {Case{2, 0, 0, "2-0: our side take the win, "},
         {0, 3, 0, "0-3: the other side take the win, and they did it in style"},
-        {1, 1, 0, "A draw is what both of them deserved."},
+        {1, 1, 0, "They shake hands on it."},
         {1, 1, 4, "5-1: our side hold their nerve"}}) {
     live.keyFrame.playerScore = player, live.keyFrame.opponentScore = opponent;
     live.keyFrame.playerShootOutScore = shootOut, live.inPenaltyShootOut = shootOut > 0;
@@ -269,7 +269,7 @@ TEST_F(CommentaryTest, TheCommentOnAGoalDependsOnTheScore) {
     for (int i = 0; i < 40; ++i) shotEnds(ShootResult::Goal), all += heard() + '\n';
     return all;
   };
-  EXPECT_THAT(remarksAt(3, 1, 100), HasSubstr("Adrikovac joins the party!"));
+  EXPECT_THAT(remarksAt(3, 1, 100), HasSubstr("Adrikovac is enjoying himself!"));
   EXPECT_THAT(remarksAt(0, 1, 100), HasSubstr("Adrikovac brings them level!"));
   EXPECT_THAT(remarksAt(0, 1, 174), HasSubstr("Adrikovac equalises at the very last moment!"));
   EXPECT_THAT(remarksAt(0, 5, 100), HasSubstr("Adrikovac doesn't even celebrate"));
