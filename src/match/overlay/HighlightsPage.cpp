@@ -10,6 +10,7 @@
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/GoalWords.h"
 #include "match/overlay/MatchClock.h"
+#include "match/overlay/TeamsView.h"
 
 namespace club::match {
 namespace {
@@ -33,7 +34,7 @@ void HighlightsPage::initView(const std::string& score) {
   const auto& goals = match_.playbackManager.getMatchHighlightsData();
   isSelected_.assign(goals.size(), false);
   scoreText->set(score);
-  if (const std::string missing = unrecordedGoalsText(); !missing.empty())
+  if (const std::string missing = listGoals(*match_.info, goals); !missing.empty())
     unrecorded->set("Not recorded: " + missing);
   scrollView->refresh(goals);
   scrollView->show(!goals.empty());
@@ -69,18 +70,21 @@ void HighlightsPage::playSelectedGoals() {
   match_.playbackManager.startPlaybackMatchHighlights(positions);
 }
 
-std::string HighlightsPage::unrecordedGoalsText() const {
+std::string listGoals(const MatchInfoModel& info, const std::vector<MatchHighlight>& recorded) {
   std::map<int, int> goalCounts;
   std::multimap<double, std::string> byTime;
-  for (const Value& team : {match_.info->getPlayerTeamData(), match_.info->getOpponentTeamData()})
+  for (const bool isPlayerTeam : {true, false}) {
+    const Value team = isPlayerTeam ? info.getPlayerTeamData() : info.getOpponentTeamData();
     for (const Value& goal : team["stats"]["event"].items()) {
       const int striker = goal["striker"].toint(), count = ++goalCounts[striker];
       const auto isSameGoal = [&](const MatchHighlight& highlight) {
         return highlight.goalPlayer.number == striker && highlight.goalCount == count;
       };
-      if (std::ranges::none_of(match_.playbackManager.getMatchHighlightsData(), isSameGoal))
-        byTime.emplace(goal["time"].num(), match_.info->athlete({striker})["name"].text());
+      if (std::ranges::none_of(recorded, isSameGoal))
+        byTime.emplace(goal["time"].num(),
+                       info.athlete({striker})["name"].text() + " (" + sideLabel(info, isPlayerTeam) + ')');
     }
+  }
   std::vector<std::string> goals;
   for (const auto& [minute, name] : byTime) goals.push_back(format("%d' ", static_cast<int>(minute)) + name);
   return join(goals, ", ");

@@ -46,7 +46,9 @@ class HighlightsPage : public View {
 
   void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
   void playSelectedGoals();
-  std::string unrecordedGoalsText() const;
 };
+
+// Returns the minute and scorer of each goal, such as "5' Adrikovac (ours)", without the `recorded` goals.
+std::string listGoals(const MatchInfoModel& info, const std::vector<MatchHighlight>& recorded = {});
 
 }  // namespace club::match

@@ -4,6 +4,7 @@
 
 #include "host/Labels.h"
 #include "tessel/Audio.h"
+#include "tessel/BackKey.h"
 #include "tessel/Sounds.h"
 
 namespace club::match {
@@ -92,6 +93,7 @@ void PostMatchPages::showStatistics() {
     page.statistics->initView({}, {});
   else
     page.statistics->initView(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
+  page.goals->set(listGoals(info));
   const bool isLost = resultOf(match).status < 0;
   page.winObjs->show(!isLost);
   page.failObjs->show(isLost);
@@ -105,6 +107,11 @@ void PostMatchPages::showHighlights() {
   matchDataView->hide();
   matchHighlightsView->initView(matchDataView->statistics->scoreText->text());
   matchHighlightsView->show();
+  setBackKey("match", [this] {
+    matchHighlightsView->hide();
+    matchResultView->show();
+    matchDataView->show();
+  });
 }
 
 LABELS({"matchDataView", ""});

@@ -18,6 +18,7 @@ struct MatchResultView : View {
 };
 
 struct MatchDataView : View {
+  Ui<TerminalOnlyText> goals{this, "goals"};
   Ui<MatchStatistics> statistics;
   Ui<Node> winObjs{this, "winObjs"}, failObjs{this, "failObjs"};
   Ui<VmButton> btnContinue{this, "btnContinue"}, btnHighlights{this, "btnHighlights"};

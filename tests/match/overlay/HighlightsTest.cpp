@@ -48,8 +48,10 @@ TEST_F(Highlights, GoalsWithoutAReplayAreListedWithTheirScorerAndMinute) {
   const auto page = make<HighlightsPage>(scene());
   scene().add(page);
   page->initView("3 - 2");
-  EXPECT_EQ(c.text("unrecorded"), "Not recorded: 60' " + info->athlete({15})["name"].text() + ", 88' " +
-                                      info->athlete({3})["name"].text());
+  const std::string unrecorded = "60' " + info->athlete({15})["name"].text() + " (theirs), 88' " +
+                                 info->athlete({3})["name"].text() + " (ours)";
+  EXPECT_EQ(c.text("unrecorded"), "Not recorded: " + unrecorded);
+  EXPECT_TRUE(listGoals(*info).ends_with(", " + unrecorded)) << listGoals(*info);
 }
 
 TEST_F(Highlights, PlayOnlyTheSelectedGoals) {

@@ -1,6 +1,7 @@
 // The pages after a match.
 #include "support/MatchStage.h"
 #include "tessel/Audio.h"
+#include "tessel/BackKey.h"
 
 namespace club::match {
 namespace {
@@ -75,6 +76,21 @@ TEST_F(AfterMatch, ALeagueDrawCounts) {
   end(MatchType::LEAGUE, {{"score", 1}}, {{"score", 1}});
   EXPECT_EQ(shownResult(), "draw");
   EXPECT_FALSE(c.isVisible("Only a win counts here."));
+}
+
+TEST_F(AfterMatch, TheBackKeyLeadsFromTheHighlightsToTheResult) {
+  std::shared_ptr<const BackAction> backKey;
+  natevt().reg("SetOnBackType", [&](const Args& asked) -> Value {
+    backKey = asked[1].as<BackAction>();
+    return {};
+  });
+  end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
+  c.seconds(2);
+  c.tap("btnHighlights");
+  ASSERT_TRUE(c.isVisible("matchHighlightsView"));
+  backKey->act();
+  EXPECT_FALSE(c.isVisible("matchHighlightsView"));
+  EXPECT_TRUE(c.isVisible("matchDataView"));
 }
 
 TEST_F(AfterMatch, HighlightsCannotBeOpenedOnceThePlayerHasTappedContinue) {
