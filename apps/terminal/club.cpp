@@ -36,7 +36,7 @@ namespace {
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
 // `playByItself` catches these signals, so that it can delete its temporary folder.
-constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
+constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGQUIT, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct EndedBySignal {};
 
@@ -131,8 +131,9 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::runFrame(host, std::exchange(last, now), now);
     terminal.warn(saveWarning(client));
-    terminal.draw(input.partialInput());
+    input.isWritingText = terminal.isWritingText();
     handleEvent(input.next(), input, terminal);
+    terminal.draw(input.partialInput());
   }
 }
 

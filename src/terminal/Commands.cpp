@@ -21,7 +21,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* confirmHint = "Press Enter or click again to confirm.";
+constexpr const char* confirmHint = "Press Enter or click once to confirm.";
 constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
@@ -36,6 +36,8 @@ bool isTabOfPage(const View& view) {
   const auto* const tabs = nearest<const ButtonGroup>(view.parent());
   return tabs && !hasRole(*tabs, innerTabsRole);
 }
+
+bool paysOrDecides(const Choice& choice) { return choice.hasConsequences && !choice.opensQuestion; }
 
 }  // namespace
 
@@ -59,9 +61,6 @@ void Commands::submit(Command command) {
   page_.messages.clear();
   touchedKey_.clear();
   if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return showHint(pageChangedHint);
-  const Choice* const choice = find(command.choice);
-  if (choice && mustBeConfirmed(*choice) && page_.selection.isRepeatedPress(*choice))
-    return page_.selection.selectByPress(*choice), showHint(confirmHint);
   waitingCommand_ = std::move(command);
 }
 
@@ -79,6 +78,8 @@ void Commands::startNewPage() {
 
 void Commands::run() {
   if (!waitingCommand_ || !clickGate().isOpen()) return;
+  const Choice* const choice = find(waitingCommand_->choice);
+  if (choice && paysOrDecides(*choice) && lastPress_.mayBeHeldDown()) return;
   if (!letGo()) carryOut(*std::exchange(waitingCommand_, {}));
 }
 
@@ -123,16 +124,11 @@ void Commands::carryOutLine(const Command& command) {
 
 // ---- Touches ----
 
-// If a question follows, it replaces the confirmation. But no question opens before the player can have read the page.
-// Until then, a press selects the choice, so that Enter can take it afterwards.
-bool Commands::mustBeConfirmed(const Choice& choice) const {
-  return choice.mustBeSelected && !(choice.opensQuestion && page_.openPages.canPlayerHaveReadPage());
-}
-
 // Returns a hint if the player must do something else before he can take the choice, or "".
 std::string Commands::missingStep(const Choice& choice, const std::string& value) const {
   const View& view = *choice.view;
-  if (mustBeConfirmed(choice) && page_.selection.highlighted() != &choice) return confirmHint;
+  const bool mustSelect = choice.mustBeSelected && page_.selection.highlighted() != &choice;
+  if (paysOrDecides(choice) && (mustSelect || lastPress_.isRepeated())) return confirmHint;
   if (acceptsValue(view, value)) return "";
   if (needsValue(view)) return valueHint(view);
   return value.empty() || value == hold ? "" : nameOf(choice) + " isn't a text field.";
@@ -145,10 +141,8 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   page_.view.turnToSheetWith(&choice);
   if (carried && isLineUpSlot(view)) return move(*carried, &choice);
   if (const std::string hint = missingStep(choice, value); !hint.empty())
-    return selection.selectByPress(choice), showHint(hint);
+    return selection.select(&choice), showHint(hint);
   if (selection.hasJustChanged(choice)) return showHint(pageChangedHint);
-  if (choice.hasConsequences && !page_.openPages.canPlayerHaveReadPage())
-    return page_.openPages.recordEarlyPress(), showHint(pageChangedHint);
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 

@@ -1,13 +1,12 @@
-// Carries out what the player wants as soon as the screen accepts touches. Two rules prevent mistakes:
-//
-// - If the player can't have read the page yet, he may have meant something else. Nothing happens then.
-// - A choice that costs something or can't be undone is selected first, unless a question follows anyway. Enter or a
-//   second click confirms it, but not the second half of a double click, nor a key that is held down.
+// Carries out what the player wants as soon as the screen accepts touches. A choice that costs something or can't be
+// undone is selected first, unless a question follows anyway. Then Enter or a click confirms it, or answers the
+// question, if the player meant this press (`LastPress`).
 #pragma once
 
 #include <optional>
 #include <string>
 
+#include "terminal/LastPress.h"
 #include "terminal/PageContext.h"
 
 namespace club::terminal {
@@ -20,6 +19,7 @@ class Commands {
  public:
   explicit Commands(PageContext& page) : page_(page) {}
 
+  void recordPress(bool isTyped) { lastPress_.record(isTyped); }
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
   void execute(const std::string& line);
@@ -41,6 +41,7 @@ class Commands {
     std::string target{};           // the meaning of the choice where the player drops the first one
   };
   PageContext& page_;
+  LastPress lastPress_;
   std::optional<Command> waitingCommand_;
   std::string touchedKey_;  // until the page changes, or the player does something else
   bool isHolding_ = false;
@@ -49,7 +50,6 @@ class Commands {
   void carryOut(const Command& command);
   void carryOutLine(const Command& command);
   const Choice* find(const std::string& meaning) const;
-  bool mustBeConfirmed(const Choice& choice) const;
   std::string missingStep(const Choice& choice, const std::string& value) const;
   void touch(const Choice& choice, const std::string& value, bool isTyped = false);
   void move(const Choice& moved, const Choice* target);

@@ -85,9 +85,11 @@ std::string scoreLine(const match::MatchScene& match) {
   const auto teamName = [](const Value& team) {
     return onBackground(shirtColor(team), ' ' + plainText(sanitizedUserText(team["teamName"].text())) + ' ');
   };
+  // Nobody plays away in the demo match, a cup final.
+  const bool isAway = match.info->getBaseInfo()["home"] == match::Ground::Away && !match.info->isDemoMatch;
   const auto scoreBar = match.display->find("teamScore");
   const auto clock = scoreBar ? std::dynamic_pointer_cast<Text>(scoreBar->find("time")) : nullptr;
-  return format("%s %d-%d %s  %s", teamName(playerTeam).c_str(),
+  return format("%s%s %d-%d %s  %s", teamName(playerTeam).c_str(), isAway ? "(away) " : "",
                 hasFinalScore ? playerTeam["stats"]["score"].toint() : lastFrame.playerScore,
                 hasFinalScore ? opponentTeam["stats"]["score"].toint() : lastFrame.opponentScore,
                 teamName(opponentTeam).c_str(), clock ? join(split(clock->text(), " "), "").c_str() : "");

@@ -14,14 +14,14 @@ namespace club::terminal {
 
 class MessageLine {
  public:
-  enum class Topic { General, Page, Help, Leaving };
+  enum class Topic { General, Page, Help, Leaving };  // the player closes the last two
   std::string warning;
 
   void say(std::string text, Topic topic = Topic::General) {
     terminalMessage_ = {std::move(text), hostTime().realTime, topic};
   }
   bool isAbout(Topic topic) const { return terminalMessage_.topic == topic; }
-  bool canBeClosed() const { return isAbout(Topic::Help) || isAbout(Topic::Leaving); }
+  bool canBeClosed() const { return terminalMessage_.topic >= Topic::Help; }
   void clearPageMessage() {
     if (isAbout(Topic::Page)) terminalMessage_ = {};
   }
@@ -29,7 +29,7 @@ class MessageLine {
 
   void update(const std::vector<Notice>& notices, bool isMatchRunning) {
     for (Message* each : {&terminalMessage_, &gameNotice_})
-      if (isMatchRunning && each->hasBeenRead() && each->topic != Topic::Leaving) *each = {};
+      if (isMatchRunning && each->hasBeenRead() && each->topic < Topic::Help) *each = {};
     std::erase_if(seenNotices_, [](const Notice& seen) { return !seen.source->isVisible(); });
     std::vector<std::string> newTexts;
     for (const Notice& notice : notices) {

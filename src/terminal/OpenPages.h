@@ -1,4 +1,4 @@
-// Remembers where the player was on each open page, and whether he can have read the current one.
+// Remembers where the player was on each open page, and whether he can have noticed the current one.
 #pragma once
 
 #include <map>
@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "host/Time.h"
 #include "terminal/Page.h"
 
 namespace club::terminal {
@@ -22,12 +23,10 @@ class OpenPages {
   void open(const Page& page);
   Position& position() { return pages_.back().position; }
 
-  void recordTouch();
+  void recordTouch() { touchedAt_ = hostTime().realTime; }
   double touchedAt() const { return touchedAt_; }
   // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.
   bool canPlayerHaveNoticedPage(bool hasTyped = false) const;
-  bool canPlayerHaveReadPage() const;  // with its prices and questions
-  void recordEarlyPress();             // call this if the player can't have read the page yet
 
  private:
   struct OpenPage {
@@ -38,8 +37,7 @@ class OpenPages {
   };
   std::vector<OpenPage> pages_ = {{}};
   std::map<std::string, Position> positionsInClosedDialogs_;
-  double touchedAt_ = -1, openedAt_ = 0, readAt_ = 0;  // in seconds
-  bool isExpected_ = true;
+  double touchedAt_ = 0, openedAt_ = 0;  // in seconds; starting the game opens the first page
 
   void closeDialogs();
 };

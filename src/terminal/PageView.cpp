@@ -83,7 +83,11 @@ const Choice* PageView::find(const std::string& key) const {
   return key.empty() ? nullptr : findFirst([&](const Choice& choice) { return choice.key == key; });
 }
 
-bool PageView::hasMatchDecision() const { return findFirst(isMatchDecision); }
+// The team doesn't ask the player if it decides by itself.
+bool PageView::hasMatchDecision() const {
+  const auto* const match = match::MatchScene::current();
+  return !(match && match->info->isAuto()) && findFirst(isMatchDecision);
+}
 
 // Searches backwards, because the area of a button comes after the area of its row.
 const ClickArea* PageView::clickAreaAt(size_t row, size_t column) const {

@@ -191,7 +191,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
 }
 
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, size_t sheetNumber) {
-  constexpr size_t menuRows = 2, roomyWindow = 20, minCommentaryRows = 2, longestCommentary = 150;
+  constexpr size_t minMenuRows = 2, roomyWindow = 20, minCommentaryRows = 2, longestCommentary = 150;
   const size_t commentaryRows =
       window.rows < roomyWindow ? 1 : std::max(minCommentaryRows, longestCommentary / window.columns + 1);
   Page textPage = page, menuPage;
@@ -202,10 +202,10 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
                               [](const Entry& entry) { return std::ranges::any_of(entry.choices, isSwipe); });
   if (!shots.looseEntries.empty()) textPage.body.insert(textPage.body.begin(), std::move(shots));
   const Lines score = wrapped(std::exchange(textPage.score, ""), window.columns);
-  const size_t otherRows = score.size() + commentaryRows + menuRows,
-               middleRows = window.rows - std::min(window.rows - 1, otherRows);
   Sheet sheet = layOut(std::move(menuPage), window);
   sheet.lines.clear();
+  const size_t otherRows = score.size() + commentaryRows + std::max(minMenuRows, sheet.bars.size()),
+               middleRows = window.rows - std::min(window.rows - 1, otherRows);
   for (const std::string& line : score)
     sheet.lines.push_back(styled(Style::Bar, padded(line, window.columns)));
   const size_t grassRows = middleRows - std::min(middleRows, border),

@@ -19,9 +19,6 @@ namespace {
 
 using Key = TerminalInput::Key;
 
-// In seconds. A key that is held down repeats after up to 0.66 seconds, and then many times a second.
-constexpr double timeToReleaseKey = 0.7, doublePress = 0.4, timeToNoticeChange = 1;
-
 bool isTab(const Choice& choice) { return nearest<const ButtonGroup>(choice.view->parent()); }
 
 bool isInList(const Choice& choice) { return nearest<const ScrollList>(choice.view->parent()); }
@@ -47,31 +44,18 @@ std::string meaningOf(const Choice& choice) {
 
 void Selection::select(const Choice* choice) {
   selectedKey_ = choice ? choice->key : "", selectedMeaning_ = choice ? meaningOf(*choice) : "";
-  firstPressedAt_ = pressedAt_ = 0, isUsed_ = false;
+  isUsed_ = false, usedAt_ = 0;
 }
-
-void Selection::selectByPress(const Choice& choice) {
-  const double now = hostTime().realTime, firstPressedAt = isRepeatedPress(choice) ? firstPressedAt_ : now;
-  select(&choice);
-  firstPressedAt_ = firstPressedAt, pressedAt_ = now;
-}
-
-void Selection::recordPress() { pressedAt_ = hostTime().realTime; }
 
 void Selection::markAsUsed(const Choice& choice) {
-  selectByPress(choice);
-  isUsed_ = true;
+  select(&choice);
+  isUsed_ = true, usedAt_ = hostTime().realTime;
 }
 
 bool Selection::hasJustChanged(const Choice& choice) const {
-  return isUsed_ && hostTime().realTime < pressedAt_ + timeToNoticeChange && choice.key == selectedKey_ &&
+  constexpr double timeToNotice = 1;  // in seconds
+  return isUsed_ && hostTime().realTime < usedAt_ + timeToNotice && choice.key == selectedKey_ &&
          meaningOf(choice) != selectedMeaning_;
-}
-
-bool Selection::isRepeatedPress(const Choice& choice) const {
-  const double now = hostTime().realTime;
-  return choice.key == selectedKey_ &&
-         (now < firstPressedAt_ + timeToReleaseKey || now < pressedAt_ + doublePress);
 }
 
 const Choice* Selection::putDown() {
@@ -119,7 +103,7 @@ bool Selection::isFinished(const Choice& used) const {
 
 Suggestion Selection::suggestion() const {
   const Choice* const used = isUsed_ ? view_.find(selectedKey_) : nullptr;
-  return suggestionOn(view_, used && isTextField(*used) && !isRepeatedPress(*used) ? used : nullptr);
+  return suggestionOn(view_, used && isTextField(*used) ? used : nullptr);
 }
 
 const Choice* Selection::nextStep() const {

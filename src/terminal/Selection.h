@@ -19,11 +19,9 @@ class Selection {
   explicit Selection(PageView& view) : view_(view) {}
 
   void select(const Choice* choice);
-  void recordPress();                               // call this if Enter has no effect: it may be held down
-  void selectByPress(const Choice& choice);         // by Enter or a click
-  void markAsUsed(const Choice& choice);            // Enter repeats it only if this costs nothing
+  // Enter repeats a used choice only if this costs nothing.
+  void markAsUsed(const Choice& choice);
   bool hasJustChanged(const Choice& choice) const;  // true if it does something else since the player used it
-  bool isRepeatedPress(const Choice& choice) const;  // true for a double press, and if the key is held down
   void step(TerminalInput::Key key);
   OpenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, selectedMeaning_}; }
   void startNewPage(const OpenPages::Position& lastPosition);
@@ -44,8 +42,8 @@ class Selection {
  private:
   PageView& view_;
   std::string selectedKey_, selectedMeaning_;  // as the player has seen it
-  double firstPressedAt_ = 0, pressedAt_ = 0;  // in seconds
   bool isUsed_ = false;                        // true if the player has used the selected choice
+  double usedAt_ = 0;                          // in seconds; 0 after the player comes back to the page
   std::string carriedKey_;
 
   bool isFinished(const Choice& used) const;

@@ -30,6 +30,14 @@ constexpr const char* help =
     "3 hold         hold 3 until you press Enter, like holding the mouse button\n"
     "q              quit           Ctrl-L        draw the page again\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
+constexpr const char* matchHelp =
+    "8              pass to number 8\n"
+    "ul             dribble up and to the left\n"
+    "s              shoot; then sl, ss or sr\n"
+    "t, c, k        tactics, substitute, skip the match\n"
+    "Arrows, Tab    pause and select; Esc plays on\n"
+    "q              quit\n"
+    "The match waits until you press Enter.";
 constexpr const char* selectHint = "Select something, or type its number or name.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 
@@ -75,7 +83,8 @@ void Terminal::draw(const std::string& input) {
 bool Terminal::isTimeToRead() const {
   const bool isInUse = now() < lastInputAt_ + patience, isMatchRunning = isWatchingMatch() && !matchPause_,
              isIdle = !isWatchingMatch() && !incompleteSince_ &&
-                      now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle;
+                      now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle &&
+                      stage().root().children().size() == layerCount_;
   const double interval = isMatchRunning ? matchReadInterval : isIdle ? idleReadInterval : usualReadInterval;
   return readAt_ < 0 || isInUse || now() >= readAt_ + interval;
 }
@@ -83,7 +92,7 @@ bool Terminal::isTimeToRead() const {
 // The screen is empty during a request and incomplete while it opens, so the last page stays visible for up to
 // a second.
 bool Terminal::readPage() {
-  readAt_ = now();
+  readAt_ = now(), layerCount_ = stage().root().children().size();
   if (mouse_.isClicking()) return false;
   const bool isOpening = hasNewPart(stage().root());
   scrolledLists_.expand(stage().root());
@@ -115,24 +124,25 @@ void Terminal::updatePage(Page page) {
   messages.update(page.notices, isWatchingMatch());
   Page coveredPage;
   if (page.dialog) choiceNumbers_.assign(coveredPage = pageBelowDialogs(stage().root()), false);
+  const Lines lastLines = view.lines();
   const bool hasChanged =
       view.show(std::move(page), std::move(coveredPage), console_.window(), messages.text());
   if (isNewPage) selection.startNewPage(openPages.position());
   scrolledLists_.turnToScrolledRow(view, isNewPage, wasOnLastSheet);
   if (tutorialTarget() != lastTarget) view.turnToSheetWith(view.tutorialTarget());
-  if (hasChanged) changedAt_ = now(), commands_.showEffect();
+  if (hasChanged) commands_.showEffect();
+  if (view.lines() != lastLines) changedAt_ = now();
   if (view.hasMatchDecision()) decisionShownAt_ = now();
 }
 
 void Terminal::updateMatchPause() {
   // A screen reader needs more time than the countdown gives.
-  const bool isWaitingForDecision = terminalFeatures.needsTranscript && canPauseMatch() &&
-                                    page_.view.findFirst([](const Choice& choice) {
-                                      return isMatchDecision(choice) && needsAnswerInMatch(choice);
-                                    }),
+  const bool isWaitingForDecision =
+                 terminalFeatures.needsTranscript && canPauseMatch() && page_.view.hasMatchDecision(),
              isTyping = !typedText_.empty() && canPauseMatch(),
-             mustPause = page_.messages.isAbout(Topic::Leaving) || isDialogOverMatch() || isTyping ||
-                         page_.isMatchPausedBySelection() || isWaitingForDecision;
+             isReadingHelp = page_.messages.isAbout(Topic::Help) && canPauseMatch(),
+             mustPause = page_.messages.isAbout(Topic::Leaving) || isReadingHelp || isDialogOverMatch() ||
+                         isTyping || page_.isMatchPausedBySelection() || isWaitingForDecision;
   if (mustPause != static_cast<bool>(matchPause_))
     matchPause_ =
         mustPause ? playback::gameSpeed().slowDownTo(playback::pauseSpeed) : playback::GameSpeed::Slowdown();
@@ -223,13 +233,14 @@ void Terminal::keepTypedText() {
 
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(withoutStyles(line));
+  commands_.recordPress(!text.empty());
   transcript_.onInput();
   if (text.empty()) return enterKeyAction().run();
   if (text == "b") return goBack();
   if (page_.isWritingText()) return commands_.execute(text);
   if (text == "n") return turnSheets(1);
   const bool asksForHelp = text == "?" || (text == "help" && !parseLine(page_.view.choices(), text).choice);
-  if (asksForHelp) return page_.messages.say(help, Topic::Help);
+  if (asksForHelp) return page_.messages.say(canPauseMatch() ? matchHelp : help, Topic::Help);
   if (std::ranges::count(exitCommands, text) > 0) return leave();
   if (const auto answer = runDeveloperCommand(text)) return say(*answer);
   commands_.execute(text);
@@ -237,9 +248,9 @@ void Terminal::execute(const std::string& line) {
 
 Terminal::Action Terminal::enterKeyAction() {
   auto& [view, selection, openPages, messages] = page_;
-  const auto closeMessage = [this] { page_.messages.clear(); };
-  if (messages.isAbout(Topic::Help)) return {"close help", closeMessage};
-  if (messages.isAbout(Topic::Leaving)) return {"keep playing", closeMessage};
+  if (messages.canBeClosed())
+    return {messages.isAbout(Topic::Help) ? "close help" : "keep playing",
+            [this] { page_.messages.clear(); }};
   const Choice *const choice = selection.highlighted(), *const carried = selection.carried();
   if (carried && choice)
     return {choice == carried ? "" : "move to " + nameOf(*choice), [=, this] { commands_.dropOn(*choice); }};
@@ -250,7 +261,7 @@ Terminal::Action Terminal::enterKeyAction() {
   // Enter on an empty line may be a mistake, so it doesn't select the field. A typed number then still selects a
   // choice and doesn't become a text.
   if (choice && isTextField(*choice) && !selection.selected())
-    return {"", [=, this] { page_.selection.recordPress(), commands_.showHint(valueHint(*choice->view)); }};
+    return {"", [=, this] { commands_.showHint(valueHint(*choice->view)); }};
   if (choice)
     return {needsValue(*choice->view) ? "" : (canOnlyBeMoved(*choice) ? "move " : "") + nameOf(*choice),
             [=, this] { commands_.use(*choice); }};
@@ -259,7 +270,6 @@ Terminal::Action Terminal::enterKeyAction() {
 }
 
 void Terminal::explainSelecting() {
-  page_.selection.recordPress();
   const bool isMatchRunning = match::MatchScene::current() && !matchPause_ && !page_.view.hasMatchDecision();
   if (page_.view.choices().empty() || isMatchRunning) return;
   const Choice* const suggested = page_.selection.suggested();
@@ -272,11 +282,8 @@ void Terminal::explainSelecting() {
 
 void Terminal::pressSpace() {
   const Choice* const choice = page_.selection.highlighted();
-  const bool canPickUp = choice && isLineUpSlot(*choice->view) && !page_.selection.carried();
-  if (canPickUp)
-    page_.selection.carry(*choice);
-  else
-    enterKeyAction().run();
+  if (!choice || !isLineUpSlot(*choice->view) || page_.selection.carried()) return execute("");
+  page_.selection.carry(*choice);
 }
 
 // The arrow key was meant for the decision, and would now select something in the match menu.

@@ -36,6 +36,7 @@ class Terminal {
   void execute(const std::string& line);
   void handleInput(const TerminalInput::InputEvent& event);
   bool endsTyping(const TerminalInput::InputEvent& event) const;  // true for a click or an arrow key
+  bool isWritingText() const { return page_.isWritingText(); }
   void leave();
   void switchToShell() { console_.switchToShell(); }  // call this before other programs use the terminal
   void redraw();                                      // call this after other programs have used the terminal
@@ -54,6 +55,7 @@ class Terminal {
   std::string typedText_;
   double readAt_ = -1, changedAt_ = 0, lastInputAt_ = 0, decisionShownAt_ = -1;  // in seconds
   std::optional<double> incompleteSince_;                                        // in seconds
+  size_t layerCount_ = 0;  // a new layer may be a short message
 
   double now() const { return host_.time.realTime; }
 

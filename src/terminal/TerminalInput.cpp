@@ -165,7 +165,7 @@ void TerminalInput::handleCharacter(char c) {
     escapeSequence_ = c;
   else if (c == '\n')
     addLine(std::exchange(partialInput_, {}));
-  else if (c == '?' && partialInput_.empty() && originalSettings_)
+  else if (c == '?' && partialInput_.empty() && originalSettings_ && !isWritingText)
     addLine("?");
   else if (c == '\t')
     events_.push_back({Key::Next});
@@ -199,7 +199,9 @@ void TerminalInput::addToEscapeSequence(char c) {
 
 void TerminalInput::addLine(std::string line) {
   const Key last = events_.empty() ? Key::None : events_.back().key;
-  const bool isHeldDown = line.empty() && last == Key::Line && events_.back().line.empty(),
+  const auto isEnter = [](const InputEvent& each) { return each.key == Key::Line && each.line.empty(); };
+  const bool isHeldDown = line.empty() && events_.size() > 1 &&
+                          std::ranges::all_of(events_.end() - 2, events_.end(), isEnter),
              onlySendsRedraw = line.empty() && last == Key::Redraw && !originalSettings_;
   if (isDiscardingPaste_ || isHeldDown || onlySendsRedraw) return;
   if (events_.size() < maxQueuedLines) return events_.push_back({Key::Line, std::move(line)});

@@ -52,6 +52,7 @@ class TerminalInput {
     bool isMouse() const { return key >= Key::MousePress && key <= Key::MouseRelease; }
   };
   InputEvent next();
+  bool isWritingText = false;  // if true, "?" belongs to the text and doesn't open the help
   const std::string& partialInput() const { return partialInput_; }
   void clearPartialInput() { partialInput_.clear(); }
   void pause();

@@ -108,7 +108,9 @@ Lines Transcript::newCommentary() {
 }
 
 std::string Transcript::write(const Lines& lines, const std::string& prompt) {
-  if (lines.empty()) return "";
+  // Without an answer, the game would seem to hang.
+  const bool needsPrompt = !isAfterPrompt_ && !prompt.empty() && now() >= inputAt_ + 2 * settlingTime;
+  if (lines.empty() && !needsPrompt) return "";
   writtenAt_ = now();
   return (std::exchange(isAfterPrompt_, !prompt.empty()) ? "\n" : "") + join(lines, "\n") + '\n' + prompt;
 }

@@ -83,6 +83,14 @@ TEST_F(TerminalInputTest, KeepsOnlyTheFirstTenLinesOfAPaste) {
   EXPECT_EQ(lines(), "his own ");
 }
 
+// A slow connection may deliver them together. The second one shows that the player didn't press Enter just once.
+TEST_F(TerminalInputTest, KeepsTwoOfManyEmptyLines) {
+  type("\n\n\n\n\n");
+  EXPECT_EQ(lines(), "  ");
+  type("1\n\n2\n\n3\n\n");
+  EXPECT_EQ(lines(), "1  2  3  ") << "no key was held down";
+}
+
 TEST_F(TerminalInputTest, ReportsSignalsAndAClosedTerminal) {
   type("1\n2\n3");
   EXPECT_EQ(input.next().line, "1");

@@ -40,9 +40,9 @@ constexpr Window window{23, 79};        // without the prompt, and without the l
 
 class Player {
  public:
-  explicit Player(int level)
+  explicit Player(int level, double startTime = 2)
       : client_(level, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, {.date = fixedStartDate}) {
-    look(2);
+    look(startTime);
   }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
@@ -59,8 +59,8 @@ class Player {
     terminal_.execute(line);
     look(seconds);
   }
-  void holdEnter() {  // after the first press
-    for (int i = 0; i < 60; ++i) type("", frameTime);
+  void holdEnter(double repeatInterval = frameTime) {  // after the first press
+    for (double held = 0; held < 2; held += repeatInterval) type("", repeatInterval);
     look(1);
   }
   // For choices that have a price or can't be undone
@@ -322,14 +322,14 @@ TEST(Terminal, NumbersBehindADialogStayCorrect) {
   terminalFeatures.canMoveCursor = true;  // draws a frame around dialogs
   for (const char* line : {"1", "b"}) player.type(line);
   Ui<Text> guests{&*scenes().curSceneInfo()->view, "guests"};
-  guests->set("Guests left: 3");
+  guests->set("Guests left: 12");
   player.look(1);
   showConfirmPop("tips", "Milk?", [] {});
-  player.look(1);
-  guests->set("Guests left: 2");
-  player.look(1);
-  EXPECT_THAT(player.page(), HasSubstr("Guests left: 2"));
-  EXPECT_THAT(player.page(), HasSubstr("Milk?"));
+  for (int left = 11; left > 0; --left) {
+    guests->set(format("Guests left: %d ", left));
+    player.look(1);
+    EXPECT_THAT(player.shownPage(), AllOf(HasSubstr(format("Guests left: %d ", left)), HasSubstr("Milk?")));
+  }
   terminalFeatures = {};
 }
 
@@ -435,6 +435,14 @@ TEST(Terminal, AReusedListRowShowsNoTextFromItsPreviousItem) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("progress 0/1  Solid EXP Card x5  go"));
+}
+
+TEST(Terminal, EnterCollectsAllRewardsWithoutABreak) {
+  Player player(50);
+  for (const char* line : {"1", "b", "tasks"}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("  collect"));
+  for (int i = 0; i < 10; ++i) player.type("", 0.8);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("TASKS"), Not(HasSubstr("  collect"))));
 }
 
 TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
@@ -553,56 +561,53 @@ TEST(Terminal, ADoublePressSelectsAPurchaseWithoutConfirmingIt) {
   player.type("ten times", doublePressGap);
   for (int i = 0; i < 5; ++i) player.type("", doublePressGap);
   EXPECT_EQ(player.club()["d"], diamonds) << player.page();
-  EXPECT_THAT(player.page(), HasSubstr("Press Enter or click again to confirm."));
+  EXPECT_THAT(player.page(), HasSubstr("Press Enter or click once to confirm."));
   player.look(1);
   player.type("");
   EXPECT_LT(player.club()["d"].num(), diamonds) << player.page();
 }
 
+// Each keyboard has another delay before it repeats a key, and another speed.
 TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
-  for (const double timeUntilKeyRepeats : {0.25, 0.66}) {
-    Player player(50);
-    for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
-    const double diamonds = player.club()["d"].num();
-    player.type("ten times", timeUntilKeyRepeats);
-    player.holdEnter();
-    EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
+  for (const double timeUntilKeyRepeats : {0.25, 0.45, 0.66, 1.0, 1.5})
+    for (const double repeatInterval : {frameTime, 0.1}) {
+      Player player(50);
+      for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
+      const double diamonds = player.club()["d"].num();
+      player.type("ten times", timeUntilKeyRepeats);
+      player.holdEnter(repeatInterval);
+      EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
 
-    bool isAnswered = false;
-    showConfirmPop("tips", "Milk?", [&] { isAnswered = true; });
-    player.look(timeUntilKeyRepeats);
-    player.holdEnter();
-    EXPECT_FALSE(isAnswered) << player.page();
-    player.type("");
-    EXPECT_TRUE(isAnswered) << player.page();
-  }
-}
-
-// The question prevents mistakes, but a player who types quickly must not have to type the number again.
-TEST(Terminal, APurchaseWithAQuestionIsSelectedFirstIfThePlayerHasJustOpenedThePage) {
-  for (const bool isFast : {true, false}) {
-    Player player(50);
-    for (const char* line : {"1", "b"}) player.type(line);
-    player.type("store", isFast ? 0.5 : 2);
-    const std::string recruitTen = player.numberOf("recruit ten");
-    player.type(recruitTen, 0.3);
-    if (isFast) {
-      EXPECT_THAT(player.page(), HasSubstr("Press Enter or click again to confirm."));
-      player.look(1);
+      bool isAnswered = false;
+      showConfirmPop("tips", "Milk?", [&] { isAnswered = true; });
+      player.look(timeUntilKeyRepeats);
+      player.holdEnter(repeatInterval);
+      EXPECT_FALSE(isAnswered) << player.page();
       player.type("");
+      EXPECT_TRUE(isAnswered) << player.page();
     }
-    EXPECT_THAT(player.page(), HasSubstr("Recruit ten players for 2000 diamonds?"));
-  }
 }
 
-TEST(Terminal, ADoublePressSpendsOnlyOneTicket) {
+TEST(Terminal, APlayerWhoTypesQuicklyCanBuyAndAnswerAtOnce) {
+  Player player(50);
+  for (const char* line : {"1", "b"}) player.type(line);
+  player.type("store", 0.5);
+  player.type(player.numberOf("recruit ten"), 0.2);
+  EXPECT_THAT(player.page(), HasSubstr("Recruit ten players for 2000 diamonds?"));
+  player.type("1");
+  EXPECT_THAT(player.page(), HasSubstr("You don't have enough diamonds."));
+}
+
+TEST(Terminal, EachPressSpendsATicketButADoublePressSpendsNone) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
   ASSERT_THAT(player.page(), HasSubstr("you have 8"));
   player.press(TerminalInput::Key::Next);
+  for (int i = 0; i < 4; ++i) player.type("", 0.5);
+  EXPECT_THAT(player.page(), HasSubstr("you have 4"));
   player.type("", doublePressGap);
   player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("you have 7"));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("you have 4"), HasSubstr("Press Enter or click once")));
 }
 
 TEST(Terminal, RushUsesUpTicketsOnlyAfterAConfirmation) {
@@ -746,7 +751,7 @@ TEST(Terminal, ThePlayerCanPayAtOnceWhenHeReturnsFromADialog) {
   close->onClick([&] { news->destroy(); });
   stage().root().add(news);
   player.look(3);
-  for (const char* line : {"", "take", ""}) player.type(line, *line ? 0.75 : 0.1);
+  for (const char* line : {"", "take", ""}) player.type(line, 0.5);
   EXPECT_EQ(taken, 1) << player.page();
 }
 
@@ -834,7 +839,7 @@ TEST(Terminal, OnlyThePurchaseItselfMustBeConfirmed) {
   player.click("increase", 2);
   EXPECT_THAT(player.page(), Not(HasSubstr("buy for 180 diamonds"))) << "a held button repeats";
   player.type("buy");
-  EXPECT_THAT(player.page(), HasSubstr("click again to confirm"));
+  EXPECT_THAT(player.page(), HasSubstr("click once to confirm"));
 }
 
 TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
@@ -870,7 +875,7 @@ TEST(Terminal, EnterTakesTheTutorialsSuggestionOnlyIfItIsFree) {
 }
 
 // Reading a long page takes processor time.
-TEST(Terminal, APageIsReadOnceASecondWhileNothingHappens) {
+TEST(Terminal, APageIsReadOnlyEveryFewSecondsWhileNothingHappens) {
   struct RecordingButton : VmButton {
     mutable std::set<double> readAt;
     bool accepts(MessageKind kind) const override {
@@ -889,7 +894,7 @@ TEST(Terminal, APageIsReadOnceASecondWhileNothingHappens) {
     return button->readAt.size();
   };
   player.look(10);
-  EXPECT_LE(readsIn(10), 11U);
+  EXPECT_LE(readsIn(10), 5U);
   player.press(TerminalInput::Key::Down);
   EXPECT_GE(readsIn(0.5), 10U) << "at once";
 }
@@ -908,6 +913,16 @@ TEST(Terminal, ThePageStaysVisibleDuringARequestThatTheGameSendsByItself) {
       ASSERT_THAT(player.shownPage(), HasSubstr("Three offers")) << phase;
     }
     offers->show();
+  }
+}
+
+TEST(Terminal, AShortMessageAppearsEvenIfThePlayerHasDoneNothingForLong) {
+  Player player(20);
+  for (int count = 1; count < 6; ++count) {
+    player.look(8 + count / 2.0);
+    showToast(format("Rain number %d", count).c_str());
+    player.look(3);
+    EXPECT_THAT(player.shownPage(), HasSubstr(format("Rain number %d", count)));
   }
 }
 
@@ -941,6 +956,13 @@ TEST(Terminal, EnterOnAnEmptyPageDoesNotAffectTheNextPage) {
     EXPECT_EQ(turned, page + 1);
     next->hide();
   }
+}
+
+TEST(Terminal, EnterWorksAsSoonAsTheFirstPageAppears) {
+  Player player(20, 0.6);
+  ASSERT_THAT(player.page(), HasSubstr("WELCOME"));
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("WELCOME")));
 }
 
 TEST(Terminal, InputRightAfterADialogOpensDoesNotCloseIt) {
@@ -1120,7 +1142,15 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
-TEST(Terminal, TheDecisionCountdownPausesWhileThePlayerTypes) {
+TEST(Terminal, TheHelpStopsNothingOutsideMatches) {
+  Player player(50);
+  for (const char* line : {"1", "b", "activities", "lucky wheel"}) player.type(line);
+  player.type("spin the wheel", 0.5);
+  player.type("?", 10);
+  EXPECT_THAT(player.page(), HasSubstr("CONGRATULATIONS"));
+}
+
+TEST(Terminal, TheDecisionCountdownPausesWhileThePlayerTypesOrReadsTheHelp) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -1134,7 +1164,10 @@ TEST(Terminal, TheDecisionCountdownPausesWhileThePlayerTypes) {
   const int left = secondsLeft();
   player.look(30, "pas");
   EXPECT_EQ(secondsLeft(), left) << player.page();
-  player.look(2);
+  player.type("?", 30);
+  EXPECT_EQ(secondsLeft(), left) << player.page();
+  EXPECT_THAT(player.page(), HasSubstr("pass to number 8"));
+  player.type("", 2);
   EXPECT_LT(secondsLeft(), left);
 }
 
@@ -1178,7 +1211,7 @@ TEST(Terminal, OnlyASecondClickSkipsTheMatchAndPaysTheTicket) {
   player.type(player.numberOf("start"));
   player.continueUntilOffered("skip the match");
   player.click("skip the match");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("click again"), HasSubstr("paused")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("click once"), HasSubstr("paused")));
   player.clickAgain(0, 5);
   EXPECT_THAT(player.page(), HasSubstr("You have "));
 }
@@ -1401,7 +1434,7 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
 // The question itself prevents mistakes.
 TEST(Terminal, EnterAnswersAQuestionAsSoonAsThePlayerCanHaveReadIt) {
   Player player(40);
-  for (const char* line : {"1", "b"}) player.type(line);
+  for (const char* line : {"1", "b"}) player.type(line, 3);
   int bought = 0;
   showConfirmPop("tips", "Milk?", [&] { ++bought; });
   player.look(0.7);
@@ -1615,15 +1648,6 @@ TEST(Terminal, AChoiceStaysSelectedWhileItCostsTicketsButNotWhenItCostsDiamonds)
   EXPECT_EQ(signedCount, 2) << player.page();
 }
 
-TEST(Terminal, EnterSpendsOneSkillTicketAfterAnother) {
-  Player player(40);
-  for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
-  ASSERT_THAT(player.page(), HasSubstr("you have 8"));
-  player.press(TerminalInput::Key::Next);
-  for (int i = 0; i < 2; ++i) player.type("", 3);
-  EXPECT_THAT(player.page(), HasSubstr("you have 6"));
-}
-
 TEST(Terminal, AClickOnlyAsksWhenDiamondsHaveJustReplacedTheTickets) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/gacha/GachaMainCtrl"}) player.type(line);
@@ -1644,7 +1668,7 @@ TEST(Terminal, OnlyASecondClickSignsASponsor) {
   for (const char* line : {"1", "b", "open ui/controllers/league/LeagueCtrl"}) player.type(line);
   player.finishConversation();
   player.click("Silverloom");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Tallowick Motors"), HasSubstr("click again to confirm")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Tallowick Motors"), HasSubstr("click once to confirm")));
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Silverloom Shirts sign"));
   player.clickAgain();
   EXPECT_THAT(player.page(), Not(HasSubstr("Tallowick Motors")));
@@ -1962,6 +1986,9 @@ TEST(Terminal, EnterDoesNotUndoWhatItHasDone) {
   ASSERT_THAT(player.keyHints(), HasSubstr("Enter: join"));
   for (int i = 0; i < 2; ++i) player.type("");
   EXPECT_EQ(action->text(), "resign") << player.page();
+  player.type("", 0.3);
+  player.click("resign");
+  EXPECT_EQ(action->text(), "join") << "an Enter without an effect must not refuse the next click";
 }
 
 TEST(Terminal, EnterDoesNotRepeatAChoiceThatHadNoEffect) {
@@ -1984,8 +2011,9 @@ TEST(Terminal, APageThatOpensByItselfIgnoresInputForASecond) {
   write->onClick([] {});
   answer->onClick([&] { ++answerCount, letter->hide(); });
   player.look(3);
+  player.type("write", 10);
   letter->show();
-  player.look(0.7);
+  player.look(0.7, "1");
   player.type("1");
   EXPECT_EQ(answerCount, 0);
   EXPECT_THAT(player.page(), HasSubstr("The page has just changed"));

@@ -154,6 +154,13 @@ TEST_F(PageTranscript, AnswersEachCommandEvenIfTheAnswerIsTheSame) {
   }
 }
 
+TEST_F(PageTranscript, AnswersAtLeastWithThePrompt) {
+  open(Bag);
+  Reader reader(c);
+  for (const char* line : {"items", "?"}) reader.type(line, 3);
+  for (const char* line : {"", "n"}) EXPECT_EQ(reader.type(line, 3), "\n> ") << line;
+}
+
 TEST_F(PageTranscript, DoesNotRepeatACountdownAfterACommand) {
   open(Activities, "TimeLimitVisit");
   Reader reader(c);
