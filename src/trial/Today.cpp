@@ -11,7 +11,8 @@ Value dayRecordOf(const TrialClub& club) {
   // A player who travels west may return to yesterday's date, which must not reset the daily limits.
   if (const double currentDay = dayNumber(club), savedDay = dayRecord["day"].num();
       currentDay > savedDay || currentDay < savedDay - 1) {
-    for (const auto& [mode, record] : dayRecord["modes"].entries()) record.clear();
+    for (const auto& [mode, record] : dayRecord["modes"].entries())
+      if (record.isRecord()) record.clear();  // clubs of an older version can contain a number here
     dayRecord.set("day", currentDay);
     dayRecord.set("deedsBefore", club.modeState(actionCountsKey).clone());
   }

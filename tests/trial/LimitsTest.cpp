@@ -66,6 +66,7 @@ TEST_F(TrialLimits, RequestsBeyondALimitAreRefusedAndCostNothing) {
       {"ladder/storeBuy",
        {{"slot", honours["slot"]}, {"id", honours["id"]}, {"discount", honours["discount"]}, {"num", 1}},
        1},
+      {"ladder/storeBuy", {{"slot", 99}, {"num", 1}}, 0},
       {"ladder/storeRefresh", {}, 5},
       {"league/buy", {}, 5},
       {"league/reward", {}, 0},

@@ -218,13 +218,16 @@ TEST_F(ClubsFromOlderVersions, KeepWhatThePlayerHasDoneToday) {
 // Earlier versions stored numbers that no mode uses any more.
 TEST_F(ClubsFromOlderVersions, BeginTheNextDayDespiteUnknownValuesOfTheDayBefore) {
   constexpr double noon = 20'000.5 * secondsPerDay;
-  c.host().time.unixTime = noon;
-  state.set("clock", {{"date", noon}, {"now", noon}});
-  state.set("today", {{"day", 20'000}, {"deedsBefore", Value::record()}, {"peakScore", 12}});
-  restored();
-  for (int day = 0; day < 2; ++day) {
-    EXPECT_EQ(refused("activity/sign", {}), "");
-    c.host().time.unixTime += secondsPerDay;
+  for (const Value& oldValues : {Value{{"peakScore", 12}}, Value{{"modes", {{"peakScore", 12}}}}}) {
+    c.host().time.unixTime = noon;
+    state.set("clock", {{"date", noon}, {"now", noon}});
+    state.set("today",
+              Value::joinDisjointRecords(oldValues, {{"day", 20'000}, {"deedsBefore", Value::record()}}));
+    restored();
+    for (int day = 0; day < 2; ++day) {
+      EXPECT_EQ(refused("activity/sign", {}), "") << toJson(oldValues);
+      c.host().time.unixTime += secondsPerDay;
+    }
   }
 }
 

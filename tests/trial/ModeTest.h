@@ -1,4 +1,4 @@
-// A grown club on the trial server, without a client. Most tests of modes use this fixture:
+// A grown club on the trial server, without screens. Most tests of modes use this fixture:
 //
 //   using LadderTest = ModeTest;
 //   TEST_F(LadderTest, ...) { EXPECT_EQ(ask(server, "ladder/info").val["rank"], 16); }

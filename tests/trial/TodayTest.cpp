@@ -34,7 +34,7 @@ TEST(Today, NoTwoFilesUseTheSameName) {
   std::map<std::string, std::string> files;
   for (const auto& source : std::filesystem::recursive_directory_iterator(PROJECT_DIR "/src/trial")) {
     if (source.path().extension() != ".cpp") continue;
-    const std::string file = source.path().filename();
+    const std::string file = source.path();
     std::ifstream stream(source.path());
     const std::string text(std::istreambuf_iterator<char>(stream), {});
     for (std::sregex_iterator found(text.begin(), text.end(), call), end; found != end; ++found)

@@ -162,9 +162,8 @@ REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDet
 SCREEN(ItemDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
 LABELS({"ItemDetail/giftboxContent", "contents"}, {"giftboxContentRect", ""}, {"pieceCompositeInfoArea", ""},
-       {"btnPieceComposite", "combine"}, {"ItemDetail/pieceNumber", "fragments"},
-       {"itemObtainWay", "source: #"}, {"ItemDetail/sourceArea", "where to win it"},
-       {"ItemDetail/playerBoard", "starters who need it"});
+       {"btnPieceComposite", "combine"}, {"ItemDetail/pieceNumber", "fragments"}, {"itemObtainWay", ""},
+       {"ItemDetail/sourceArea", "where to get it"}, {"ItemDetail/playerBoard", "starters who need it"});
 
 ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"}, {"giftboxContent/arrow", ""});
 

@@ -98,9 +98,9 @@ class SkillInfo : public View {
         extraLevel > 0 ? "  <color=#2E8B57>+" + std::to_string(extraLevel) + "</color>" : "";
     const bool isEvent = skill.isEventSkill();
     const std::string title = trans(titleKey_), number = std::to_string(ownLevel) + extra;
-    showLines("",
-              isEvent ? textWithAmounts(skill.getDesc2(), skill.getEffectPlus(ownLevel + extraLevel)) : "");
     level->set(title + "Lv" + number, title + "level " + number);
+    tip->set(isEvent ? textWithAmounts(skill.getDesc2(), skill.getEffectPlus(ownLevel + extraLevel)) : "");
+    bars->clearChildren();
     if (!isEvent)
       refill<SkillBar>(*bars, gainsAtLevel(skill, ownLevel + extraLevel),
                        [this](SkillBar& bar, const Gain& gain) { bar.initView(gain, color_); });

@@ -109,7 +109,7 @@ struct VipPage : View {
 struct RechargeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> title{this, "title"};
-  Ui<TerminalLabel> trialNotice{this, "Everything is free in this trial. A new club can spend ¥ 5 a day."};
+  Ui<TerminalLabel> trialNotice{this, "You need no real money: the trial gives a new club ¥ 5 a day."};
   Ui<VmButton> switchBtn{this, "switchBtn"};
   Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
 

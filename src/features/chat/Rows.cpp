@@ -19,7 +19,7 @@ constexpr int lettersPerLine = 22, maxLines = 10;
 constexpr double lineHeight = 24, rowPadding = 70, packetHeight = 194;
 constexpr double horizontalPadding = 30, verticalPadding = 20;
 constexpr Vec2 packetBubbleSize{235, 144};
-constexpr const char* picturePrefix = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
+const std::string picturePrefix = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 struct Lines {
   std::string text;
@@ -86,13 +86,18 @@ void TextRow::initView(const Value& message, int channel) {
 void RedPacketRow::initView(const Value& message, int channel) {
   showSender(senderOf(message, channel), channel);
   const Value packet = message["content"], id = packet["id"];
-  const bool isFromBag = message["form"].toint() == PacketFromBag;
-  const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id);
-  picture->sprite = picturePrefix + (isFromBag ? "1" : id.text()) + ".png";
-  title->set(isFromBag ? row["name"].text() : trans("guild_rp"));
-  const Value contents = isFromBag ? GameItem::owned("redPacket", id).getItemContent().front()["contents"]
-                                   : Value{{"d", row["diamond"]}};
-  amount->set(row[isFromBag ? "contentAmount" : "diamond"], rewardText(contents));
+  if (message["form"].toint() == PacketFromBag) {
+    const Value row = tables().row("RedPacket", id);
+    picture->sprite = picturePrefix + "1.png";
+    title->set(row["name"].text());
+    amount->set(row["contentAmount"],
+                rewardText(GameItem::owned("redPacket", id).getItemContent().front()["contents"]));
+  } else {
+    const Value diamonds = tables().row("GuildRedEnvelope", id)["diamond"];
+    picture->sprite = picturePrefix + id.text() + ".png";
+    title->set(trans("guild_rp"));
+    amount->set(diamonds, rewardText({{"d", diamonds}}));
+  }
   date->set(monthAndDay(packet["date"]));
   bubble->size = packetBubbleSize;
 }

@@ -141,6 +141,7 @@ SCREEN(activities::pages::Exchange, ExchangeCtrl,
 LABELS({"NewYearExchangeBoard", ""}, {"NewYearExchangeBoard/activityName", hiddenLabel},
        {"NewYearExchangeBoard/offers", "gifts, and what they cost"});
 
+// An object has only one role, so the button's caption marks the main action.
 ROLES({"NewYearExchangeBoard/btnExchange", irreversibleRole}, {"NewYearExchangeBoard/label", mainActionRole});
 
 ICON_LABELS({"NewYearExchangeBoard/plus", ""}, {"NewYearExchangeBoard/glow", ""});

@@ -1,4 +1,5 @@
 // Two ways to log in: by e-mail, or through the publisher
+#include "core/Config.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "features/login/Requests.h"
@@ -13,6 +14,9 @@ namespace {
 struct AccountView : DialogView {
   Ui<InputField> account{this, "account"}, password{this, "password", InputField::Password};
   Ui<VmButton> loginBtn{this, "loginBtn"};
+  Ui<TerminalLabel> trialNotice{this, "Your club is only on this computer, so it needs no password."};
+
+  AccountView() { trialNotice->show(hasFlag("trial")); }
 };
 
 struct AccountCtrl : CtrlOf<AccountView> {

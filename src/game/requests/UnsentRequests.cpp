@@ -1,5 +1,6 @@
 // Requests that the servers offer, but that no screen sends yet. This file completes the list of the servers'
-// requests. If a feature starts to send one, move its declaration there.
+// requests. If a feature starts to send one, move its declaration there. `inline` prevents warnings about unused
+// declarations.
 #include "core/Config.h"
 #include "game/account/ClientFields.h"
 #include "tessel/Request.h"

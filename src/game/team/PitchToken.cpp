@@ -1,5 +1,6 @@
 #include "game/team/PitchToken.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Lang.h"
@@ -73,8 +74,10 @@ void PitchToken::showCardOnToken() {
   cardName->set(card.getName());
   level->set("Lv.", card.getLevel());
   pos->set(card.getPosition()[0]);
-  const std::string usual = positionNameInTerminal(card.getPosition()[0]);
-  usualPosition->set(usual == slotPosition->text() ? "" : usual);
+  const bool playsInSlot = std::ranges::any_of(card.getPosition().elements(), [&](const Value& position) {
+    return positionNameInTerminal(position) == slotPosition->text();
+  });
+  usualPosition->set(playsInSlot ? "" : positionNameInTerminal(card.getPosition()[0]));
   power->set(content_.place.group == Group::Starter
                  ? getStarterPower(card, content_.place.number, content_.matchId)
                  : getPower(card));

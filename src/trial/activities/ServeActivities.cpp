@@ -8,6 +8,7 @@
 #include "rules/AccountConstants.h"
 #include "trial/Serve.h"
 #include "trial/activities/Activities.h"
+#include "trial/honours/Honours.h"
 #include "trial/mail/Mail.h"
 
 namespace club {
@@ -127,6 +128,7 @@ Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
     if (row["subID"].text() != subID.text()) continue;
     if (row["status"] != RewardStatus::Earned) throw Refused{"There is nothing to collect here."};
     savedRecord(club, "had", kind).set(subID.text(), true);
+    if (kind == "TimeLimitLetter") recordAchievement(club, "eventLetter");
     return {{"contents", club.give(row["contents"])}};
   }
   throw Refused{activityIsOverText};

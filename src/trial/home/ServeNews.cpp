@@ -44,7 +44,8 @@ Value banners(const TrialClub& club) {
   const auto& activities = registeredEntries<ServerActivity>();
   for (const std::string_view kind : advertisedKinds) {
     const auto activity = std::ranges::find(activities, kind, &ServerActivity::kind);
-    if (!isActive(club, activity->kind) || activity->record(club).isAbsent()) continue;
+    if (activity == activities.end() || !isActive(club, activity->kind) || activity->record(club).isAbsent())
+      continue;
     rows.push({{"type", activity->kind},
                {"id", 1},
                {"bannerJump", kind == powerTarget ? activity->kind : "Activity"},

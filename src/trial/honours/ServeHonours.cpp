@@ -79,7 +79,7 @@ Value progressIn(const TrialClub& club, const Value& cards, const Value& chain) 
     if (chain.toint() == number) return achieved[achievement].num();
   switch (chain.toint()) {
     case 1: return perfectChapters(club);
-    case 2: return answeredLetters(club);
+    case 2: return answeredLetters(club) + achieved["eventLetter"].num();
     case 11: return wonChallenges(club);
     case 12: return guildWarWinCountsByLevel(club);
     case 13: return cards.size();

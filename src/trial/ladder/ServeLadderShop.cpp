@@ -46,7 +46,7 @@ Value shopInfo(const Value& shop) {
 
 Value buy(const TrialClub& club, const Value& shop, const Value& body) {
   const Value offer = shop["goods"][body["slot"].num() - 1];
-  if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
+  if (offer.isAbsent() || offer["id"] != body["id"] || offer["discount"] != body["discount"])
     throw Refused{"The goods on offer have changed. Please select again."};
   if (offer["buy"].isTruthy()) throw Refused{"This has already been sold."};
   const int count = requireCount(body["num"]);

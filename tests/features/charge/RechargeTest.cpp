@@ -150,7 +150,7 @@ TEST_F(DeviceStoreTest, ProductNamesAndPricesComeFromTheDevicesAppStore) {
   EXPECT_EQ(c.text("chargeContent/0/title"), "A Handful") << c.tree();
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "$  0.05");
-  EXPECT_FALSE(c.isVisible("Everything is free in this trial. A new club can spend ¥ 5 a day."))
+  EXPECT_FALSE(c.isVisible("You need no real money: the trial gives a new club ¥ 5 a day."))
       << "this isn't the trial edition";
   open(Confirmation, Value{{"ID", "trial.diamonds_300"}, {"fee", 5}});
   EXPECT_EQ(c.text("itemPrice"), "$  0.05");

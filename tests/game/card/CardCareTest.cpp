@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 // Two slots need the same equipment, which is made from two pieces.
 struct CardCare : Cards {
-  CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
+  CardModel card = add("Acudim4", {.lvl = 11, .upgrade = 1});
   const Value eid = card.getEquips()[2]["eid"];
   CardCare() {
     for (const Value& slot : card.getEquips().items()) slot.set("isEquip", slot["slot"].num() < 2);

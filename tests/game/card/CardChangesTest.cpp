@@ -8,7 +8,7 @@ namespace club {
 namespace {
 
 struct CardChanges : Cards {
-  CardModel card = has("Acudim4");
+  CardModel card = add("Acudim4");
 
   void answered(const char* path, const Value& val, const Value& sent = {}) const {
     replyListeners().callSuccessListeners({.success = true, .val = val, .path = path, .body = sent});
@@ -58,7 +58,7 @@ TEST_F(CardChanges, ItemsUsedOnAnUnknownCardAreStillDeducted) {
 }
 
 TEST_F(CardChanges, ARebirthUsesUpACopyOfTheCard) {
-  const Value copy = has("Acudim4").getPcid();
+  const Value copy = add("Acudim4").getPcid();
   answered("card/ascend", {{"card", changed("ascend", 1)}, {"delCard", copy}});
   EXPECT_EQ(card.getAscend(), 1);
   EXPECT_FALSE(CardModel::owned(copy).exists());

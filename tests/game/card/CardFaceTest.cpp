@@ -7,7 +7,7 @@ namespace club {
 namespace {
 
 struct CardFaceTest : Cards {
-  CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
+  CardModel card = add("Acudim4", {.lvl = 11, .upgrade = 1});
 
   std::string picture(const char* name) {
     const std::string& path = dynamic_cast<Image&>(*c.find(name)).sprite;

@@ -29,7 +29,7 @@ TEST_F(Cards, ShowTheMainReasonWhyTheyAreLocked) {
       {"locked by hand and for an unknown reason", 0, PlayerLock | lockBit(45), CardLock::Player, true},
       {"bench of a special event", 0, specialEventLocks[5].bench, CardLock::SpecialEventsBench, false},
   };
-  const Value pcid = has("Acudim4").getPcid();
+  const Value pcid = add("Acudim4").getPcid();
   for (const Case& each : cases) {
     const CardModel card = CardModel::owned(pcid, {{"tid", each.team}});
     card.record.set("lock", each.lock);

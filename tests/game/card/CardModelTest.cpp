@@ -20,7 +20,7 @@ namespace {
 using testing::ElementsAre;
 
 TEST_F(Cards, MustBeUpgradedToReachHigherLevels) {
-  const CardModel card = has("Acudim4", {.lvl = 10});
+  const CardModel card = add("Acudim4", {.lvl = 10});
   const double atTen = card.getExp(), atEleven = tables()["CardLevel"]["11"]["cumCardExp"].num();
   EXPECT_FALSE(card.isCanLevelUp());
   EXPECT_EQ(card.getLevelUpExpLimit(), atTen);
@@ -45,14 +45,14 @@ TEST_F(Cards, MustBeUpgradedToReachHigherLevels) {
 }
 
 TEST_F(Cards, ADamagedRecordCannotRaiseACardsLevelLimit) {
-  const CardModel card = has("Acudim4", {.lvl = 10});
+  const CardModel card = add("Acudim4", {.lvl = 10});
   for (const char* field : {"upgrade", "ascend"}) card.record.set(field, 1e300);
   EXPECT_EQ(card.getLevelLimit(), 40);
   EXPECT_GT(card.getMaxSkillLevel(card.getAscend()), 0);
 }
 
 TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
-  const CardModel card = has("Acudim4", {.lvl = 30, .upgrade = 2});
+  const CardModel card = add("Acudim4", {.lvl = 30, .upgrade = 2});
   EXPECT_FALSE(card.isTrainOpen());
   card.record.set("upgrade", 3);
   EXPECT_TRUE(card.isTrainOpen());
@@ -67,7 +67,7 @@ TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
 }
 
 TEST_F(Cards, CanBeUpgradedOnlyWhenFullyEquipped) {
-  const CardModel card = has("Acudim4");
+  const CardModel card = add("Acudim4");
   EXPECT_EQ(card.getEquipAbilityPlus("1"), tables().row("Grid", card.row["grid"][1])["upgrade0"]);
   EXPECT_FALSE(card.isCanUpgrade());
   for (const Value& slot : card.getEquips().items()) slot.set("isEquip", true);
@@ -94,7 +94,7 @@ TEST_F(Cards, ACatalogueCardHasLevelOneAndCannotBeImproved) {
 }
 
 TEST_F(Cards, ATrainingPreviewShowsHowEachAttributeWouldChange) {
-  const Value tried = has("Acudim4").record.clone();
+  const Value tried = add("Acudim4").record.clone();
   tried.set("advanceTmp",
             {{"consumePotent", -20},
              {"advanceAttr", {{"pass", Value::list({"dec", 3})}, {"shoot", Value::list({"add", 2})}}}});
@@ -106,7 +106,7 @@ TEST_F(Cards, ATrainingPreviewShowsHowEachAttributeWouldChange) {
 }
 
 TEST_F(Cards, UpgradesUnlockSkillsWhileRebirthsRaiseSkillLevelLimits) {
-  const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
+  const CardModel card = add("Acudim4", {.lvl = 40, .upgrade = 4});
   const Value record = card.getSkills()[0];
   const auto atItsEnd = [&](int level) {
     record.set("lvl", level);
@@ -128,21 +128,21 @@ TEST_F(Cards, UpgradesUnlockSkillsWhileRebirthsRaiseSkillLevelLimits) {
 
 TEST_F(Cards, ThreeCopiesAreEnoughForAllRebirths) {
   const PlayerCardsMapModel cards;
-  const CardModel best = has("Acudim4", {.lvl = 5});
-  has("Acudim4");
+  const CardModel best = add("Acudim4", {.lvl = 5});
+  add("Acudim4");
   EXPECT_EQ(cards.getPcidByCid("Acudim4"), best.getPcid());
   EXPECT_FALSE(cards.isHighestReborn("Acudim4"));
-  const CardModel third = has("Acudim4");
+  const CardModel third = add("Acudim4");
   EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
   cards.removeCardData(Value::list({third.getPcid()}));
   best.record.set("ascend", 1);
   EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
-  for (int copies = 0; copies < 9; ++copies) has("Corvaleta3");
+  for (int copies = 0; copies < 9; ++copies) add("Corvaleta3");
   EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "this card can't have rebirths";
 }
 
 TEST_F(Cards, BadgesForTheSameSkillAddUp) {
-  const CardModel card = has("Acudim4");
+  const CardModel card = add("Acudim4");
   card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
                                          {{"position", "2"}, {"skill", {{"A01", "3"}}}}}));
   EXPECT_EQ(getMedalCombine(card).skill["A01"], 5);
@@ -163,7 +163,7 @@ TEST_F(Cards, BadgesForTheSameSkillAddUp) {
 
 TEST_F(Cards, AStickerIsUnavailableForACardThatAlreadyHasIt) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeRecord(ptid);
-  const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
+  const CardModel card = add("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
   EXPECT_FALSE(hasPasterAvailable(card).hasSpecificSticker || hasPasterAvailable(card).hasUniversalSticker);
   CardPastersMapModel.resetData({{"ptid", 7}, {"ptcid", "83"}});
@@ -204,7 +204,7 @@ TEST_F(Cards, AStickerIsUnavailableForACardThatAlreadyHasIt) {
 }
 
 TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {
-  const CardModel card = has("Acudim4");
+  const CardModel card = add("Acudim4");
   const auto fit = [&](const Value& match, const Value& position = {}) {
     tables()["SpecificMatchBase"].set("test", match);
     return specialEventFit(card, "test", position);
@@ -226,7 +226,7 @@ TEST_F(Cards, TheGameTablesDefineACardsPartnersAndSources) {
   EXPECT_THAT(cardsWithThisPartner, testing::Contains("Acudim4"));
   EXPECT_EQ(getJoinedChemicalList(CardModel::fromCatalogue("Ribalvio5"))[0].cid, "Acudim4");
   EXPECT_THAT(getBestPartnerInTeams(), testing::IsEmpty());
-  PlayerTeamsModel().getTeam(2)["init"].set("2", has("Acudim4").getPcid());
+  PlayerTeamsModel().getTeam(2)["init"].set("2", add("Acudim4").getPcid());
   EXPECT_THAT(getBestPartnerInTeams(), ElementsAre("Ribalvio4"));
   EXPECT_THAT(getChemicalCidsInTeams(), ElementsAre("Ribalvio5", "Sertanil4"));
 

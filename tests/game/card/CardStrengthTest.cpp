@@ -10,7 +10,7 @@ Value skill(const char* sid, int lvl) { return {{"sid", sid}, {"lvl", lvl}, {"is
 double pass(const CardModel& card) { return CardStrength(card).getAbility("pass").main; }
 
 struct Strength : Cards {
-  CardModel card = has("Acudim4");
+  CardModel card = add("Acudim4");
   const Value& record = card.record;
   Strength() { record.set("skills", Value::list()); }
 };
@@ -96,11 +96,11 @@ TEST_F(Strength, CanBeCalculatedWithoutBadges) {
 
 TEST_F(Strength, GrowsIfThePlayerOwnsTheWholeChemistryGroup) {
   const double alone = pass(card), power = getPower(card);
-  has("Ribalvio5", {.upgrade = 2});
+  add("Ribalvio5", {.upgrade = 2});
   EXPECT_EQ(pass(card), alone) << "the third partner is missing";
-  has("Sertanil4");
+  add("Sertanil4");
   EXPECT_EQ(pass(card), alone + 35 + 6);
-  has("Ribalvio5", {.upgrade = 1}).record.set("ascend", 1);
+  add("Ribalvio5", {.upgrade = 1}).record.set("ascend", 1);
   EXPECT_EQ(pass(card), alone + 35 + 9) << "the best copy must count";
   EXPECT_EQ(getPower(card), power + 5 * (35 + 9)) << "the bonus must raise all five attributes";
 
@@ -111,7 +111,7 @@ TEST_F(Strength, GrowsIfThePlayerOwnsTheWholeChemistryGroup) {
 }
 
 TEST_F(Strength, GrowsIfTheCardsPartnerIsInTheLineUp) {
-  const CardModel partner = has("Ribalvio4");
+  const CardModel partner = add("Ribalvio4");
   const double alone = pass(card);
   record.set("skills", Value::list({skill("CAcudim4", 1)}));
   EXPECT_EQ(pass(card), alone);

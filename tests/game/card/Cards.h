@@ -17,7 +17,7 @@ struct Cards : testing::Test {
   Cards() { applyAccount(club.reply()); }
 
   // Adds a card to the manager's club. Tests may change its record.
-  CardModel has(const std::string& cid, const CardLevels& grown = {}) {
+  CardModel add(const std::string& cid, const CardLevels& grown = {}) {
     const Value record = club.card(cid, grown);
     PlayerCardsMapModel().addCardData(record);
     return CardModel::owned(record["pcid"]);

@@ -67,6 +67,12 @@ TEST_F(TrialHonours, EnergyGiftsFriendlyWinsAndDailyLoginsCountTowardsHonours) {
   EXPECT_EQ(progress("Other", "2401"), days + 1);
 }
 
+TEST_F(TrialHonours, LettersOfTheEventCountTowardsHonours) {
+  const double answered = progress("Main", "201");
+  ASSERT_EQ(ask(server, "activity/receive", {{"type", "TimeLimitLetter"}, {"id", 1}}).refusal, "");
+  EXPECT_EQ(progress("Main", "201"), answered + 1);
+}
+
 TEST_F(TrialHonours, OnlyDrillsWithTheTopGradeCountTowardsHonours) {
   Value pcid;
   for (const Value& card : club.player["cards"].items())
