@@ -1,6 +1,7 @@
 // Best-of-three series against other managers in the final duel
 #include <algorithm>
 #include <string>
+#include <vector>
 
 #include "rules/GameRules.h"
 #include "rules/MatchConstants.h"
@@ -154,16 +155,23 @@ Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelEn
           {"version", played.request["version"]}};
 }
 
-// Between two matches, the player can change his teams and their order.
-void requireNewStarters(const Value& series, const Value& team) {
+// Between two matches, the player can change his teams and their order. A footballer can have several cards.
+std::vector<std::string> starterCids(const TrialClub& club, const Value& team) {
+  std::vector<std::string> cids;
   for (const auto& [position, pcid] : team["init"].entries())
-    if (series["starters"].has(pcid.text()))
-      throw Refused{"Each player can start only one match of a final duel. Change this team first."};
+    if (pcid != 0) cids.push_back(club.requireCard(pcid)["cid"].text());
+  return cids;
 }
 
-void recordStarters(const Value& series, const Value& team) {
-  for (const auto& [position, pcid] : team["init"].entries())
-    if (pcid != 0) series.ensureRecordAt("starters").set(pcid.text(), 1);
+void requireNewStarters(const Value& series, const std::vector<std::string>& cids) {
+  for (const std::string& cid : cids)
+    if (series["starters"].has(cid))
+      throw Refused{
+          "Each player can start only one match of a final duel. Change your teams or their order."};
+}
+
+void recordStarters(const Value& series, const std::vector<std::string>& cids) {
+  for (const std::string& cid : cids) series.ensureRecordAt("starters").set(cid, 1);
 }
 
 Value play(const PeakState& peakState, const Value& body, bool isSweep) {
@@ -173,12 +181,13 @@ Value play(const PeakState& peakState, const Value& body, bool isSweep) {
   if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
   const DuelEntrant ownTeams = duelEntrantOf(peakState.club), rivalTeams = duelEntrantOf(series["pid"]);
   const Value team = ownTeams.lineUpInGame(number), reply = {{"needMatch", false}};
-  requireNewStarters(series, team);
+  const std::vector<std::string> starters = starterCids(peakState.club, team);
+  requireNewStarters(series, starters);
   if (isSweep && team.isRecord())
     reply.set("sweepConsume",
               {{"item", Value::list({peakState.club.take("item", CommonConstants::SweepItemId)})}});
   if (isSweep || !team.isRecord()) {
-    recordStarters(series, team);
+    recordStarters(series, starters);
     reply.set(isSweep ? "settlement" : "matchData",
               addGame(peakState, series, decidedByPower(ownTeams, rivalTeams, number)));
     return reply;
@@ -191,7 +200,7 @@ Value play(const PeakState& peakState, const Value& body, bool isSweep) {
   reply.set("needMatch", true);
   reply.set("tid", team["tid"]);
   reply.set("matchData", beginMatch(peakState.club, peakState.server, match, [=](const PlayedMatch& played) {
-              recordStarters(series, team);
+              recordStarters(series, starters);
               return addGame(peakState, series, gameOf(peakState, played, ownTeams, rivalTeams, number));
             }));
   return reply;

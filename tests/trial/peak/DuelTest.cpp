@@ -55,6 +55,16 @@ struct Duel : testing::Test {
       starters.set(position, recruit(club, tables().row("Num2LetterPos", position), 1, rng)["pcid"]);
     return team;
   }
+  Value teamOfCopies(const Value& original) {
+    const Value team = original.clone(), cards = club.player["cards"];
+    for (const auto& [position, pcid] : original["init"].entries()) {
+      const Value copy = club.requireCard(pcid).clone();
+      copy.set("pcid", pcid.num() + 10'000);
+      cards.push(copy);
+      team["init"].set(position, copy["pcid"]);
+    }
+    return team;
+  }
   void playSeries(bool wins) {
     for (const char* team : {"0", "1"})
       if (!state["teams"].has(team)) state["teams"].set(team, teamOfNewFootballers());
@@ -146,6 +156,8 @@ TEST_F(Duel, TeamsCanChangeDuringASeriesButAFootballerStartsOnlyOneMatch) {
   saveTeam(1, best);
   val("peak/swapTeam", {{"order", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}}});
   EXPECT_NE(ask(server, "peak/challenge", second).refusal, "") << "nor its footballers in another team";
+  saveTeam(1, teamOfCopies(best));
+  EXPECT_NE(ask(server, "peak/challenge", second).refusal, "") << "nor their other cards";
 
   saveTeam(1, teamOfNewFootballers());
   EXPECT_TRUE(hasTeamInGame(id, 2));
