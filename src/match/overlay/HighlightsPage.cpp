@@ -34,7 +34,7 @@ void HighlightsPage::initView(const std::string& score) {
   const auto& goals = match_.playbackManager.getMatchHighlightsData();
   isSelected_.assign(goals.size(), false);
   scoreText->set(score);
-  if (const std::string missing = listGoals(*match_.info, goals); !missing.empty())
+  if (const std::string missing = listUnrecordedGoals(match_); !missing.empty())
     unrecorded->set("Not recorded: " + missing);
   scrollView->refresh(goals);
   scrollView->show(!goals.empty());
@@ -70,25 +70,36 @@ void HighlightsPage::playSelectedGoals() {
   match_.playbackManager.startPlaybackMatchHighlights(positions);
 }
 
-std::string listGoals(const MatchInfoModel& info, const std::vector<MatchHighlight>& recorded) {
+namespace {
+
+std::string listGoals(const MatchScene& match, bool includesRecordedGoals) {
+  const MatchInfoModel& info = *match.info;
+  const std::vector<MatchHighlight>& recordedGoals = match.playbackManager.getMatchHighlightsData();
   std::map<int, int> goalCounts;
-  std::multimap<double, std::string> byTime;
+  std::multimap<int, std::string> byMinute;
   for (const bool isPlayerTeam : {true, false}) {
     const Value team = isPlayerTeam ? info.getPlayerTeamData() : info.getOpponentTeamData();
     for (const Value& goal : team["stats"]["event"].items()) {
       const int striker = goal["striker"].toint(), count = ++goalCounts[striker];
-      const auto isSameGoal = [&](const MatchHighlight& highlight) {
+      const auto recorded = std::ranges::find_if(recordedGoals, [&](const MatchHighlight& highlight) {
         return highlight.goalPlayer.number == striker && highlight.goalCount == count;
-      };
-      if (std::ranges::none_of(recorded, isSameGoal))
-        byTime.emplace(goal["time"].num(),
+      });
+      const bool isRecorded = recorded != recordedGoals.end();
+      if (isRecorded && !includesRecordedGoals) continue;
+      // The statistics also count the stoppage time of the first half, unlike the clock on the screen.
+      byMinute.emplace(isRecorded ? minuteAt(recorded->goalTime) : static_cast<int>(goal["time"].num()),
                        info.athlete({striker})["name"].text() + " (" + sideLabel(info, isPlayerTeam) + ')');
     }
   }
   std::vector<std::string> goals;
-  for (const auto& [minute, name] : byTime) goals.push_back(format("%d' ", static_cast<int>(minute)) + name);
+  for (const auto& [minute, name] : byMinute) goals.push_back(format("%d' ", minute) + name);
   return join(goals, ", ");
 }
+
+}  // namespace
+
+std::string listAllGoals(const MatchScene& match) { return listGoals(match, true); }
+std::string listUnrecordedGoals(const MatchScene& match) { return listGoals(match, false); }
 
 LABELS({"matchHighlightsView", "highlights"},
        {"matchHighlightsView/scrollView", "select the goals to watch again"}, {"btnRecord", "continue"},

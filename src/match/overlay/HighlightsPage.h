@@ -48,7 +48,8 @@ class HighlightsPage : public View {
   void playSelectedGoals();
 };
 
-// Returns the minute and scorer of each goal, such as "5' Adrikovac (ours)", without the `recorded` goals.
-std::string listGoals(const MatchInfoModel& info, const std::vector<MatchHighlight>& recorded = {});
+// Returns the minute and scorer of each goal, such as "5' Adrikovac (ours)".
+std::string listAllGoals(const MatchScene& match);
+std::string listUnrecordedGoals(const MatchScene& match);
 
 }  // namespace club::match

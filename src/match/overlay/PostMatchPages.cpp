@@ -93,7 +93,7 @@ void PostMatchPages::showStatistics() {
     page.statistics->initView({}, {});
   else
     page.statistics->initView(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
-  page.goals->set(listGoals(info));
+  page.goals->set(listAllGoals(match));
   const bool isLost = resultOf(match).status < 0;
   page.winObjs->show(!isLost);
   page.failObjs->show(isLost);
@@ -108,6 +108,7 @@ void PostMatchPages::showHighlights() {
   matchHighlightsView->initView(matchDataView->statistics->scoreText->text());
   matchHighlightsView->show();
   setBackKey("match", [this] {
+    if (!matchHighlightsView->isVisible()) return;  // the selected goals are being played
     matchHighlightsView->hide();
     matchResultView->show();
     matchDataView->show();

@@ -48,10 +48,12 @@ TEST_F(Highlights, GoalsWithoutAReplayAreListedWithTheirScorerAndMinute) {
   const auto page = make<HighlightsPage>(scene());
   scene().add(page);
   page->initView("3 - 2");
-  const std::string unrecorded = "60' " + info->athlete({15})["name"].text() + " (theirs), 88' " +
-                                 info->athlete({3})["name"].text() + " (ours)";
+  const auto by = [&](int striker) { return info->athlete({striker})["name"].text(); };
+  const std::string unrecorded = "60' " + by(15) + " (theirs), 88' " + by(3) + " (ours)";
   EXPECT_EQ(c.text("unrecorded"), "Not recorded: " + unrecorded);
-  EXPECT_TRUE(listGoals(*info).ends_with(", " + unrecorded)) << listGoals(*info);
+  EXPECT_EQ(listAllGoals(scene()),
+            "5' " + by(3) + " (ours), 8' " + by(14) + " (theirs), 11' " + by(3) + " (ours), " + unrecorded)
+      << "recorded goals have the minutes of the match clock";
 }
 
 TEST_F(Highlights, PlayOnlyTheSelectedGoals) {

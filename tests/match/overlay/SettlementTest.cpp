@@ -88,9 +88,12 @@ TEST_F(AfterMatch, TheBackKeyLeadsFromTheHighlightsToTheResult) {
   c.seconds(2);
   c.tap("btnHighlights");
   ASSERT_TRUE(c.isVisible("matchHighlightsView"));
-  backKey->act();
+  for (const bool isPlayingGoals : {true, false}) {
+    c.find("matchHighlightsView")->parent()->show(!isPlayingGoals);
+    backKey->act();
+    EXPECT_EQ(c.isVisible("matchDataView"), !isPlayingGoals);
+  }
   EXPECT_FALSE(c.isVisible("matchHighlightsView"));
-  EXPECT_TRUE(c.isVisible("matchDataView"));
 }
 
 TEST_F(AfterMatch, HighlightsCannotBeOpenedOnceThePlayerHasTappedContinue) {
