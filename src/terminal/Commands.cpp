@@ -143,6 +143,7 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   if (const std::string hint = missingStep(choice, value); !hint.empty())
     return selection.select(&choice), showHint(hint);
   if (selection.hasJustChanged(choice)) return showHint(pageChangedHint);
+  if (paysOrDecides(choice) && !page_.openPages.canPlayerHaveReadPage()) return showHint(pageChangedHint);
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 
@@ -153,7 +154,7 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
     selection.markAsUsed(choice);
   else if (!isWatchingMatch())
     selection.select(nullptr);
-  page_.openPages.recordTouch();
+  page_.openPages.recordTouch(choice.isExit);
   if (value.empty() && !match::MatchScene::current() && !isSwipe(choice)) touchedKey_ = choice.key;
   if (isLineUpSlot(view)) selection.select(&choice);
   if (isTabOfPage(view)) page_.view.turnToSheet(1);

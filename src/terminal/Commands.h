@@ -19,7 +19,8 @@ class Commands {
  public:
   explicit Commands(PageContext& page) : page_(page) {}
 
-  void recordPress(bool isTyped) { lastPress_.record(isTyped); }
+  void recordPress(const std::string& line = "") { lastPress_.record(line); }
+  void recordOtherKey() { lastPress_.recordOtherKey(); }
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
   void execute(const std::string& line);

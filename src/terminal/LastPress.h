@@ -1,7 +1,11 @@
-// Knows whether the player meant his last press, an Enter or a click. Only then may it pay or decide something. The
-// second half of a double press isn't meant for the page that the first half has opened, and a key can be held down by
-// accident. The player always means a typed line.
+// Knows whether the player meant his last press: an Enter, a click or a typed line. Only then may the press pay or
+// decide something. The second half of a double press isn't meant for the page that the first half has opened, and a
+// key can be held down by accident. A slow connection can deliver the same line twice, before the player has seen its
+// first answer.
 #pragma once
+
+#include <string>
+#include <utility>
 
 #include "host/Time.h"
 
@@ -9,19 +13,24 @@ namespace club::terminal {
 
 class LastPress {
  public:
-  void record(bool isTyped) {  // call this for each press, whatever it does
-    isRepeated_ = !isTyped && isWithin(0.4), isTyped_ = isTyped;
-    at_ = hostTime().realTime;
+  // Call this for each press, even without an effect. `line` is empty for an Enter or a click.
+  void record(const std::string& line) {
+    const double interval = hostTime().realTime - std::exchange(at_, hostTime().realTime);
+    const bool isSameLine = std::exchange(line_, line) == line;
+    isRepeated_ = interval < repeatTime && (line.empty() || isSameLine);
+    canBeHeldDown_ = interval < longestDelay && line.empty() && !isRepeated_;
   }
+  void recordOtherKey() { canBeHeldDown_ = false; }
   bool isRepeated() const { return isRepeated_; }
-  // A key that is held down repeats at least ten times a second after the first, longer delay.
-  bool mayBeHeldDown() const { return !isTyped_ && !isRepeated_ && isWithin(0.2); }
+  // Returns true until the key would have repeated again.
+  bool mayBeHeldDown() const { return canBeHeldDown_ && hostTime().realTime < at_ + repeatTime; }
 
  private:
-  double at_ = -1;  // in seconds
-  bool isTyped_ = false, isRepeated_ = false;
-
-  bool isWithin(double seconds) const { return hostTime().realTime < at_ + seconds; }
+  // In seconds. A key that is held down repeats after the longest delay at the latest, and then more often.
+  static constexpr double longestDelay = 2, repeatTime = 0.4;
+  double at_ = -longestDelay;
+  std::string line_;
+  bool isRepeated_ = false, canBeHeldDown_ = false;
 };
 
 }  // namespace club::terminal

@@ -33,7 +33,7 @@ void Mouse::drag(Position position) {
 }
 
 void Mouse::release(Position position) {
-  commands_.recordPress(false);
+  commands_.recordPress();
   const std::optional<Press> press = std::exchange(press_, {});
   const Choice *const choice = choiceAt(position), *const carried = page_.selection.carried();
   if (!carried && commands_.letGo()) return;

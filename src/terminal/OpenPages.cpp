@@ -8,13 +8,14 @@ namespace club::terminal {
 namespace {
 
 // In seconds. A page that the player opens may begin with an animation.
-constexpr double timeToOpen = 3, timeToNotice = 0.25, timeToRead = 1;
+constexpr double timeToOpen = 3, timeToAnswer = 0.5, timeToNotice = 0.25, timeToRead = 1;
 
 }  // namespace
 
 void OpenPages::open(const Page& page) {
   const bool wasOpen =
       std::ranges::any_of(pages_, [&](const OpenPage& open) { return open.isSamePage(page); });
+  wasUnderDialog_ = wasOpen && pages_.back().dialog;
   if (!wasOpen && !page.dialog) closeDialogs();
   if (!wasOpen)
     pages_.push_back({page.title, page.dialog,
@@ -34,6 +35,13 @@ void OpenPages::closeDialogs() {
 bool OpenPages::canPlayerHaveNoticedPage(bool hasTyped) const {
   const bool isExpected = openedAt_ < touchedAt_ + timeToOpen;
   return hostTime().realTime >= openedAt_ + (!isExpected ? timeToRead : hasTyped ? 0 : timeToNotice);
+}
+
+// The player needs no time for a question that immediately answers his touch. But a question that opens later, or
+// when he only wants to leave, surprises him.
+bool OpenPages::canPlayerHaveReadPage() const {
+  const bool isExpected = wasUnderDialog_ || openedAt_ < enteredAt_ + timeToAnswer;
+  return isExpected || hostTime().realTime >= openedAt_ + timeToRead;
 }
 
 }  // namespace club::terminal

@@ -1,4 +1,4 @@
-// Remembers where the player was on each open page, and whether he can have noticed the current one.
+// Remembers where the player was on each open page, and whether he can have noticed or read the current one.
 #pragma once
 
 #include <map>
@@ -23,10 +23,14 @@ class OpenPages {
   void open(const Page& page);
   Position& position() { return pages_.back().position; }
 
-  void recordTouch() { touchedAt_ = hostTime().realTime; }
+  void recordTouch(bool isExit) {
+    touchedAt_ = hostTime().realTime;
+    if (!isExit) enteredAt_ = touchedAt_;
+  }
   double touchedAt() const { return touchedAt_; }
   // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.
   bool canPlayerHaveNoticedPage(bool hasTyped = false) const;
+  bool canPlayerHaveReadPage() const;  // with its prices and questions
 
  private:
   struct OpenPage {
@@ -37,7 +41,9 @@ class OpenPages {
   };
   std::vector<OpenPage> pages_ = {{}};
   std::map<std::string, Position> positionsInClosedDialogs_;
-  double touchedAt_ = 0, openedAt_ = 0;  // in seconds; starting the game opens the first page
+  // In seconds. Starting the game opens the first page.
+  double touchedAt_ = 0, openedAt_ = 0, enteredAt_ = 0;
+  bool wasUnderDialog_ = false;
 
   void closeDialogs();
 };

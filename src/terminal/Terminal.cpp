@@ -49,6 +49,11 @@ constexpr double matchReadInterval = 0.06, usualReadInterval = 0.25, idleReadInt
 // A new object is filled in the next frame.
 bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
 
+bool canRepeatPress(const TerminalInput::InputEvent& event) {
+  return event.isMouse() || event.key == Key::Escape || event.key == Key::Space ||
+         (event.key == Key::Line && event.line.empty());
+}
+
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* output) : host_(host), console_(output) {
@@ -187,6 +192,10 @@ void Terminal::drawPage() {
 
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   lastInputAt_ = now();
+  if (commands_.isWaiting() && !canRepeatPress(event)) {
+    commands_.recordOtherKey();
+    if (readPage()) commands_.run();
+  }
   if (endsTyping(event)) keepTypedText();
   if (event.isMouse()) return handleMouse(event);
   commands_.forgetLastTouch();
@@ -233,7 +242,7 @@ void Terminal::keepTypedText() {
 
 void Terminal::execute(const std::string& line) {
   const std::string text = trim(withoutStyles(line));
-  commands_.recordPress(!text.empty());
+  commands_.recordPress(text);
   transcript_.onInput();
   if (text.empty()) return enterKeyAction().run();
   if (text == "b") return goBack();
@@ -312,7 +321,7 @@ void Terminal::goBack() {
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
   if (!openPages.canPlayerHaveNoticedPage()) return commands_.showHint(pageChangedHint);
-  openPages.recordTouch();
+  openPages.recordTouch(true);
   host_.pressBackKey();
 }
 

@@ -570,7 +570,7 @@ TEST(Terminal, ADoublePressSelectsAPurchaseWithoutConfirmingIt) {
 // Each keyboard has another delay before it repeats a key, and another speed.
 TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
   for (const double timeUntilKeyRepeats : {0.25, 0.45, 0.66, 1.0, 1.5})
-    for (const double repeatInterval : {frameTime, 0.1}) {
+    for (const double repeatInterval : {frameTime, 0.1, 0.35}) {
       Player player(50);
       for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
       const double diamonds = player.club()["d"].num();
@@ -579,6 +579,7 @@ TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
       EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
 
       bool isAnswered = false;
+      player.type("unknown", 0);
       showConfirmPop("tips", "Milk?", [&] { isAnswered = true; });
       player.look(timeUntilKeyRepeats);
       player.holdEnter(repeatInterval);
@@ -586,6 +587,16 @@ TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
       player.type("");
       EXPECT_TRUE(isAnswered) << player.page();
     }
+}
+
+// A slow connection can deliver both lines together, so the player hasn't seen that he must confirm.
+TEST(Terminal, TheSameLineTypedTwicePaysNothing) {
+  Player player(50);
+  for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
+  const double diamonds = player.club()["d"].num();
+  player.type("ten times", frameTime);
+  player.type("ten times");
+  EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
 }
 
 TEST(Terminal, APlayerWhoTypesQuicklyCanBuyAndAnswerAtOnce) {
@@ -608,6 +619,10 @@ TEST(Terminal, EachPressSpendsATicketButADoublePressSpendsNone) {
   player.type("", doublePressGap);
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("you have 4"), HasSubstr("Press Enter or click once")));
+  player.type("", doublePressGap);
+  player.press(TerminalInput::Key::Down);
+  player.look(1);
+  EXPECT_THAT(player.page(), HasSubstr("you have 3")) << "the arrow key must not cancel the press";
 }
 
 TEST(Terminal, RushUsesUpTicketsOnlyAfterAConfirmation) {
@@ -1446,6 +1461,22 @@ TEST(Terminal, EnterAnswersAQuestionAsSoonAsThePlayerCanHaveReadIt) {
   EXPECT_EQ(bought, 1) << player.page();
 }
 
+TEST(Terminal, AQuestionThatOpensLateIgnoresAnswersForASecond) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (const char* answer : {"", "1"}) {
+    int bought = 0;
+    player.type("activities", 0.7);
+    showConfirmPop("tips", "Milk?", [&] { ++bought; });
+    player.look(0.5);
+    player.type(answer, 0.5);
+    EXPECT_EQ(bought, 0) << answer;
+    player.type(answer);
+    EXPECT_EQ(bought, 1) << player.page();
+    player.type("b");
+  }
+}
+
 TEST(Terminal, EnterStartsAStoryMatch) {
   Player player(1);
   goToTheStory(player);
@@ -1670,7 +1701,7 @@ TEST(Terminal, OnlyASecondClickSignsASponsor) {
   player.click("Silverloom");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Tallowick Motors"), HasSubstr("click once to confirm")));
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Silverloom Shirts sign"));
-  player.clickAgain();
+  player.clickAgain(0, 2);
   EXPECT_THAT(player.page(), Not(HasSubstr("Tallowick Motors")));
 }
 
