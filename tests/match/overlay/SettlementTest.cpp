@@ -88,11 +88,13 @@ TEST_F(AfterMatch, TheBackKeyLeadsFromTheHighlightsToTheResult) {
   c.seconds(2);
   c.tap("btnHighlights");
   ASSERT_TRUE(c.isVisible("matchHighlightsView"));
-  for (const bool isPlayingGoals : {true, false}) {
-    c.find("matchHighlightsView")->parent()->show(!isPlayingGoals);
-    backKey->act();
-    EXPECT_EQ(c.isVisible("matchDataView"), !isPlayingGoals);
-  }
+  Node& pages = *c.find("matchHighlightsView")->parent();
+  pages.hide();  // as while the selected goals are being played
+  backKey->act();
+  pages.show();
+  ASSERT_TRUE(c.isVisible("matchHighlightsView"));
+  backKey->act();
+  EXPECT_TRUE(c.isVisible("matchDataView"));
   EXPECT_FALSE(c.isVisible("matchHighlightsView"));
 }
 
