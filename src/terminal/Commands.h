@@ -20,7 +20,7 @@ class Commands {
   explicit Commands(PageContext& page) : page_(page) {}
 
   void recordPress(const std::string& line = "") { lastPress_.record(line); }
-  void recordOtherKey() { lastPress_.recordOtherKey(); }
+  void markPressAsReleased() { lastPress_.markAsReleased(); }
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
   void execute(const std::string& line);

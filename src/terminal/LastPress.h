@@ -20,7 +20,7 @@ class LastPress {
     isRepeated_ = interval < repeatTime && (line.empty() || isSameLine);
     canBeHeldDown_ = interval < longestDelay && line.empty() && !isRepeated_;
   }
-  void recordOtherKey() { canBeHeldDown_ = false; }
+  void markAsReleased() { canBeHeldDown_ = false; }
   bool isRepeated() const { return isRepeated_; }
   // Returns true until the key would have repeated again.
   bool mayBeHeldDown() const { return canBeHeldDown_ && hostTime().realTime < at_ + repeatTime; }

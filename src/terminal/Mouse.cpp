@@ -34,6 +34,7 @@ void Mouse::drag(Position position) {
 
 void Mouse::release(Position position) {
   commands_.recordPress();
+  commands_.markPressAsReleased();  // unlike a key, a mouse button doesn't repeat
   const std::optional<Press> press = std::exchange(press_, {});
   const Choice *const choice = choiceAt(position), *const carried = page_.selection.carried();
   if (!carried && commands_.letGo()) return;

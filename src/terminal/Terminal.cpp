@@ -193,7 +193,7 @@ void Terminal::drawPage() {
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   lastInputAt_ = now();
   if (commands_.isWaiting() && !canRepeatPress(event)) {
-    commands_.recordOtherKey();
+    commands_.markPressAsReleased();
     if (readPage()) commands_.run();
   }
   if (endsTyping(event)) keepTypedText();

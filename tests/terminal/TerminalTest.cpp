@@ -567,6 +567,15 @@ TEST(Terminal, ADoublePressSelectsAPurchaseWithoutConfirmingIt) {
   EXPECT_LT(player.club()["d"].num(), diamonds) << player.page();
 }
 
+TEST(Terminal, ADoubleClickAnswersAQuestion) {
+  Player player(50);
+  for (const char* line : {"1", "b", "store"}) player.type(line);
+  player.click("recruit ten");
+  ASSERT_THAT(player.page(), HasSubstr("Recruit ten players for 2000 diamonds?"));
+  player.doubleClick("OK");
+  EXPECT_THAT(player.page(), HasSubstr("You don't have enough diamonds."));
+}
+
 // Each keyboard has another delay before it repeats a key, and another speed.
 TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
   for (const double timeUntilKeyRepeats : {0.25, 0.45, 0.66, 1.0, 1.5})
@@ -1701,7 +1710,7 @@ TEST(Terminal, OnlyASecondClickSignsASponsor) {
   player.click("Silverloom");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Tallowick Motors"), HasSubstr("click once to confirm")));
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: Silverloom Shirts sign"));
-  player.clickAgain(0, 2);
+  player.clickAgain();
   EXPECT_THAT(player.page(), Not(HasSubstr("Tallowick Motors")));
 }
 
