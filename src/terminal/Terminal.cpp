@@ -50,8 +50,7 @@ constexpr double matchReadInterval = 0.06, usualReadInterval = 0.25, idleReadInt
 bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
 
 bool canRepeatPress(const TerminalInput::InputEvent& event) {
-  return event.isMouse() || event.key == Key::Escape || event.key == Key::Space ||
-         (event.key == Key::Line && event.line.empty());
+  return event.isMouse() || event.key == Key::Space || (event.key == Key::Line && event.line.empty());
 }
 
 }  // namespace

@@ -628,10 +628,19 @@ TEST(Terminal, EachPressSpendsATicketButADoublePressSpendsNone) {
   player.type("", doublePressGap);
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("you have 4"), HasSubstr("Press Enter or click once")));
-  player.type("", doublePressGap);
-  player.press(TerminalInput::Key::Down);
-  player.look(1);
-  EXPECT_THAT(player.page(), HasSubstr("you have 3")) << "the arrow key must not cancel the press";
+}
+
+TEST(Terminal, AnotherKeyDoesNotCancelAPayment) {
+  for (const auto key : {TerminalInput::Key::Down, TerminalInput::Key::Escape}) {
+    Player player(40);
+    for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
+    player.press(TerminalInput::Key::Next);
+    const Possessions before = player.possessions();
+    player.type("", doublePressGap);
+    player.press(key);
+    player.look(1);
+    EXPECT_THAT(usedUp(before, player.possessions()), Not(testing::IsEmpty())) << player.page();
+  }
 }
 
 TEST(Terminal, RushUsesUpTicketsOnlyAfterAConfirmation) {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Tables.h"
 #include "rules/GameRules.h"
 #include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
@@ -166,8 +167,8 @@ std::vector<std::string> starterCids(const TrialClub& club, const Value& team) {
 void requireNewStarters(const Value& series, const std::vector<std::string>& cids) {
   for (const std::string& cid : cids)
     if (series["starters"].has(cid))
-      throw Refused{
-          "Each player can start only one match of a final duel. Change your teams or their order."};
+      throw Refused{tables()["Card"][cid]["name"].text() +
+                    " has already started a match of this final duel. Change your teams or their order."};
 }
 
 void recordStarters(const Value& series, const std::vector<std::string>& cids) {
