@@ -79,7 +79,9 @@ void Commands::startNewPage() {
 void Commands::run() {
   if (!waitingCommand_ || !clickGate().isOpen()) return;
   const Choice* const choice = find(waitingCommand_->choice);
-  if (choice && paysOrDecides(*choice) && lastPress_.mayBeHeldDown()) return;
+  // If the player can't have read the page yet, `touch` must refuse the press without waiting until he can.
+  const bool mustWait = page_.openPages.canPlayerHaveReadPage() && lastPress_.mayBeHeldDown();
+  if (choice && paysOrDecides(*choice) && mustWait) return;
   if (!letGo()) carryOut(*std::exchange(waitingCommand_, {}));
 }
 

@@ -1,7 +1,6 @@
 // Knows whether the player meant his last press: an Enter, a click or a typed line. Only then may the press pay or
 // decide something. The second half of a double press isn't meant for the page that the first half has opened, and a
-// key can be held down by accident. A slow connection can deliver the same line twice, before the player has seen its
-// first answer.
+// key can be held down by accident. On a slow connection, the player may repeat a line before he sees its answer.
 #pragma once
 
 #include <string>

@@ -49,8 +49,8 @@ constexpr double matchReadInterval = 0.06, usualReadInterval = 0.25, idleReadInt
 // A new object is filled in the next frame.
 bool hasNewPart(const Node& node) { return !stage().hasStarted(node) || hasVisibleChild(node, hasNewPart); }
 
-bool canRepeatPress(const TerminalInput::InputEvent& event) {
-  return event.isMouse() || event.key == Key::Space || (event.key == Key::Line && event.line.empty());
+bool isEnterOrSpace(const TerminalInput::InputEvent& event) {
+  return event.key == Key::Space || (event.key == Key::Line && event.line.empty());
 }
 
 }  // namespace
@@ -191,7 +191,8 @@ void Terminal::drawPage() {
 
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   lastInputAt_ = now();
-  if (commands_.isWaiting() && !canRepeatPress(event)) {
+  // Another key or a click shows that Enter isn't held down.
+  if (commands_.isWaiting() && !isEnterOrSpace(event)) {
     commands_.markPressAsReleased();
     if (readPage()) commands_.run();
   }

@@ -630,8 +630,9 @@ TEST(Terminal, EachPressSpendsATicketButADoublePressSpendsNone) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("you have 4"), HasSubstr("Press Enter or click once")));
 }
 
-TEST(Terminal, AnotherKeyDoesNotCancelAPayment) {
-  for (const auto key : {TerminalInput::Key::Down, TerminalInput::Key::Escape}) {
+TEST(Terminal, AnotherKeyOrAClickDoesNotCancelAPayment) {
+  for (const auto key :
+       {TerminalInput::Key::Down, TerminalInput::Key::Escape, TerminalInput::Key::MousePress}) {
     Player player(40);
     for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
     player.press(TerminalInput::Key::Next);
@@ -1482,11 +1483,11 @@ TEST(Terminal, EnterAnswersAQuestionAsSoonAsThePlayerCanHaveReadIt) {
 TEST(Terminal, AQuestionThatOpensLateIgnoresAnswersForASecond) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
-  for (const char* answer : {"", "1"}) {
+  for (const auto& [answer, delay] : {std::pair{"", 0.5}, {"", 0.7}, {"1", 0.5}}) {
     int bought = 0;
     player.type("activities", 0.7);
     showConfirmPop("tips", "Milk?", [&] { ++bought; });
-    player.look(0.5);
+    player.look(delay);
     player.type(answer, 0.5);
     EXPECT_EQ(bought, 0) << answer;
     player.type(answer);

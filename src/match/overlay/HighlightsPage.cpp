@@ -76,7 +76,7 @@ std::string listGoals(const MatchScene& match, bool includesRecordedGoals) {
   const MatchInfoModel& info = *match.info;
   const std::vector<MatchHighlight>& recordedGoals = match.playbackManager.getMatchHighlightsData();
   std::map<int, int> goalCounts;
-  std::multimap<int, std::string> byMinute;
+  std::multimap<double, std::string> byTime;
   for (const bool isPlayerTeam : {true, false}) {
     const Value team = isPlayerTeam ? info.getPlayerTeamData() : info.getOpponentTeamData();
     for (const Value& goal : team["stats"]["event"].items()) {
@@ -87,12 +87,14 @@ std::string listGoals(const MatchScene& match, bool includesRecordedGoals) {
       const bool isRecorded = recorded != recordedGoals.end();
       if (isRecorded && !includesRecordedGoals) continue;
       // The statistics also count the stoppage time of the first half, unlike the clock on the screen.
-      byMinute.emplace(isRecorded ? minuteAt(recorded->goalTime) : static_cast<int>(goal["time"].num()),
-                       info.athlete({striker})["name"].text() + " (" + sideLabel(info, isPlayerTeam) + ')');
+      const double time = goal["time"].num();
+      const int minute = isRecorded ? minuteAt(recorded->goalTime) : static_cast<int>(time);
+      byTime.emplace(time, format("%d' ", minute) + info.athlete({striker})["name"].text() + " (" +
+                               sideLabel(info, isPlayerTeam) + ')');
     }
   }
   std::vector<std::string> goals;
-  for (const auto& [minute, name] : byMinute) goals.push_back(format("%d' ", minute) + name);
+  for (const auto& [time, text] : byTime) goals.push_back(text);
   return join(goals, ", ");
 }
 

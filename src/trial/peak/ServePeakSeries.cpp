@@ -156,7 +156,7 @@ Value gameOf(const PeakState& peakState, const PlayedMatch& played, const DuelEn
           {"version", played.request["version"]}};
 }
 
-// Between two matches, the player can change his teams and their order. A footballer can have several cards.
+// The player can change his teams between two matches, and he can own the same card several times.
 std::vector<std::string> starterCids(const TrialClub& club, const Value& team) {
   std::vector<std::string> cids;
   for (const auto& [position, pcid] : team["init"].entries())
