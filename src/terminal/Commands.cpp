@@ -23,6 +23,7 @@ namespace {
 
 constexpr const char* confirmHint = "Press Enter or click once to confirm.";
 constexpr const char* closeWindowHint = "Close this window first.";
+constexpr const char* cancelledHint = "Cancelled. Nothing has happened.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
@@ -62,6 +63,14 @@ void Commands::submit(Command command) {
   touchedKey_.clear();
   if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return showHint(pageChangedHint);
   waitingCommand_ = std::move(command);
+}
+
+bool Commands::cancelPress() {
+  if (!waitingCommand_ || !lastPress_.mayBeHeldDown()) return false;
+  waitingCommand_.reset();
+  page_.selection.select(nullptr);
+  showHint(cancelledHint);
+  return true;
 }
 
 void Commands::forgetLastTouch() {

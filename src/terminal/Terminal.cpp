@@ -191,8 +191,8 @@ void Terminal::drawPage() {
 
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   lastInputAt_ = now();
-  // Another key or a click shows that Enter isn't held down.
-  if (commands_.isWaiting() && !isEnterOrSpace(event)) {
+  // Another key or a click shows that Enter isn't held down. Only Esc cancels the press.
+  if (commands_.isWaiting() && event.key != Key::Escape && !isEnterOrSpace(event)) {
     commands_.markPressAsReleased();
     if (readPage()) commands_.run();
   }
@@ -317,6 +317,7 @@ void Terminal::goBack() {
   readPage();  // a dialog may have opened a moment ago
   auto& [view, selection, openPages, messages] = page_;
   if (messages.canBeClosed()) return messages.clear();
+  if (commands_.cancelPress()) return;
   if (selection.putDown()) return;
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());

@@ -630,9 +630,9 @@ TEST(Terminal, EachPressSpendsATicketButADoublePressSpendsNone) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("you have 4"), HasSubstr("Press Enter or click once")));
 }
 
-TEST(Terminal, AnotherKeyOrAClickDoesNotCancelAPayment) {
+TEST(Terminal, OnlyEscCancelsAPaymentThatThePlayerHasJustConfirmed) {
   for (const auto key :
-       {TerminalInput::Key::Down, TerminalInput::Key::Escape, TerminalInput::Key::MousePress}) {
+       {TerminalInput::Key::Down, TerminalInput::Key::MousePress, TerminalInput::Key::Escape}) {
     Player player(40);
     for (const char* line : {"1", "b", "players", "Niels Windemolen", "power header"}) player.type(line);
     player.press(TerminalInput::Key::Next);
@@ -640,7 +640,11 @@ TEST(Terminal, AnotherKeyOrAClickDoesNotCancelAPayment) {
     player.type("", doublePressGap);
     player.press(key);
     player.look(1);
-    EXPECT_THAT(usedUp(before, player.possessions()), Not(testing::IsEmpty())) << player.page();
+    const bool isCancelled = key == TerminalInput::Key::Escape;
+    EXPECT_EQ(usedUp(before, player.possessions()).empty(), isCancelled) << player.page();
+    EXPECT_EQ(player.page().find("Cancelled") != std::string::npos, isCancelled) << player.page();
+    if (isCancelled) player.type("");
+    EXPECT_EQ(usedUp(before, player.possessions()).empty(), isCancelled) << "it must be selected again";
   }
 }
 
