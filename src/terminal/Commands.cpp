@@ -23,7 +23,6 @@ namespace {
 
 constexpr const char* confirmHint = "Press Enter or click once to confirm.";
 constexpr const char* closeWindowHint = "Close this window first.";
-constexpr const char* cancelledHint = "Cancelled. Nothing has happened.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
@@ -61,15 +60,14 @@ void Commands::execute(const std::string& line) {
 void Commands::submit(Command command) {
   page_.messages.clear();
   touchedKey_.clear();
-  if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return showHint(pageChangedHint);
+  if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty()))
+    return page_.openPages.recordEarlyPress(), showHint(pageChangedHint);
   waitingCommand_ = std::move(command);
 }
 
 bool Commands::cancelPress() {
   if (!waitingCommand_ || !lastPress_.mayBeHeldDown()) return false;
   waitingCommand_.reset();
-  page_.selection.select(nullptr);
-  showHint(cancelledHint);
   return true;
 }
 

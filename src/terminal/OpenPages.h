@@ -27,6 +27,7 @@ class OpenPages {
     touchedAt_ = hostTime().realTime;
     if (!isExit) enteredAt_ = touchedAt_;
   }
+  void recordEarlyPress() { enteredAt_ = 0; }  // the page has surprised the player
   double touchedAt() const { return touchedAt_; }
   // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.
   bool canPlayerHaveNoticedPage(bool hasTyped = false) const;

@@ -201,7 +201,7 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   commands_.forgetLastTouch();
   switch (event.key) {
     case Key::Line: return execute(event.line);
-    case Key::Escape: return goBack();
+    case Key::Escape: return pressEscape();
     case Key::PageDown: return turnSheets(1);
     case Key::PageUp: return turnSheets(-1);
     case Key::Space: return pressSpace();
@@ -313,15 +313,21 @@ void Terminal::pressArrow(Key key) {
   if (value >= min && value <= max) commands_.use(*choice, Value(value).text());
 }
 
+void Terminal::pressEscape() {
+  const bool hasCancelledPress = commands_.cancelPress();
+  goBack();
+  if (hasCancelledPress) say("You have cancelled your last choice.");
+}
+
 void Terminal::goBack() {
   readPage();  // a dialog may have opened a moment ago
   auto& [view, selection, openPages, messages] = page_;
   if (messages.canBeClosed()) return messages.clear();
-  if (commands_.cancelPress()) return;
   if (selection.putDown()) return;
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
-  if (!openPages.canPlayerHaveNoticedPage()) return commands_.showHint(pageChangedHint);
+  if (!openPages.canPlayerHaveNoticedPage())
+    return openPages.recordEarlyPress(), commands_.showHint(pageChangedHint);
   openPages.recordTouch(true);
   host_.pressBackKey();
 }

@@ -79,6 +79,7 @@ class Terminal {
   void pressSpace();
   bool hasDecisionJustExpired() const;
   void pressArrow(TerminalInput::Key key);
+  void pressEscape();
   void goBack();
   void turnSheets(int count);
 };

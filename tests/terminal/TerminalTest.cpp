@@ -642,9 +642,7 @@ TEST(Terminal, OnlyEscCancelsAPaymentThatThePlayerHasJustConfirmed) {
     player.look(1);
     const bool isCancelled = key == TerminalInput::Key::Escape;
     EXPECT_EQ(usedUp(before, player.possessions()).empty(), isCancelled) << player.page();
-    EXPECT_EQ(player.page().find("Cancelled") != std::string::npos, isCancelled) << player.page();
-    if (isCancelled) player.type("");
-    EXPECT_EQ(usedUp(before, player.possessions()).empty(), isCancelled) << "it must be selected again";
+    EXPECT_EQ(player.page().find("You have cancelled") != std::string::npos, isCancelled) << player.page();
   }
 }
 
@@ -1498,6 +1496,18 @@ TEST(Terminal, AQuestionThatOpensLateIgnoresAnswersForASecond) {
     EXPECT_EQ(bought, 1) << player.page();
     player.type("b");
   }
+}
+
+TEST(Terminal, APlayerWhoseEscCameTooEarlyDoesNotBuyByAccident) {
+  Player player(50);
+  for (const char* line : {"1", "b", "store"}) player.type(line);
+  player.type(player.numberOf("recruit ten"), 0.15);
+  player.press(TerminalInput::Key::Escape);
+  player.look(0.4);
+  player.type("", 1);
+  EXPECT_THAT(player.page(), Not(HasSubstr("enough diamonds")));
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("You don't have enough diamonds."));
 }
 
 TEST(Terminal, EnterStartsAStoryMatch) {
