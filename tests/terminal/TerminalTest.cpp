@@ -639,6 +639,7 @@ TEST(Terminal, OnlyEscCancelsAPaymentThatThePlayerHasJustConfirmed) {
     const Possessions before = player.possessions();
     player.type("", doublePressGap);
     player.press(key);
+    if (key == TerminalInput::Key::MousePress) player.press(TerminalInput::Key::MouseRelease);
     player.look(1);
     const bool isCancelled = key == TerminalInput::Key::Escape;
     EXPECT_EQ(usedUp(before, player.possessions()).empty(), isCancelled) << player.page();
@@ -1490,7 +1491,7 @@ TEST(Terminal, AQuestionThatOpensLateIgnoresAnswersForASecond) {
     player.type("activities", 0.7);
     showConfirmPop("tips", "Milk?", [&] { ++bought; });
     player.look(delay);
-    player.type(answer, 0.5);
+    player.type(answer, 0.8);
     EXPECT_EQ(bought, 0) << answer;
     player.type(answer);
     EXPECT_EQ(bought, 1) << player.page();
