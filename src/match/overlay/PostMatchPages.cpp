@@ -89,11 +89,12 @@ Task<> PostMatchPages::showResult() {
 void PostMatchPages::showStatistics() {
   const MatchInfoModel& info = *match.info;
   MatchDataView& page = *matchDataView;
-  if (info.isGiveUpMatch())
+  if (info.isGiveUpMatch()) {
     page.statistics->initView({}, {});
-  else
+  } else {
     page.statistics->initView(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
-  page.goals->set(listAllGoals(match));
+    page.goals->set(listAllGoals(match));
+  }
   const bool isLost = resultOf(match).status < 0;
   page.winObjs->show(!isLost);
   page.failObjs->show(isLost);

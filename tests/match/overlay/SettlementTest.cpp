@@ -78,6 +78,15 @@ TEST_F(AfterMatch, ALeagueDrawCounts) {
   EXPECT_FALSE(c.isVisible("Only a win counts here."));
 }
 
+TEST_F(AfterMatch, AMatchThatThePlayerGaveUpListsNoGoals) {
+  info->setIsGiveUpMatch(true);
+  end(MatchType::QUEST, {{"score", 1}, {"event", Value::list({{{"striker", 3}, {"time", 5}}})}},
+      {{"score", 0}});
+  c.seconds(2);
+  ASSERT_TRUE(c.isVisible("matchDataView"));
+  EXPECT_EQ(c.text("matchDataView/goals"), "") << "its statistics are unknown, too";
+}
+
 TEST_F(AfterMatch, TheBackKeyLeadsFromTheHighlightsToTheResult) {
   std::shared_ptr<const BackAction> backKey;
   natevt().reg("SetOnBackType", [&](const Args& asked) -> Value {
