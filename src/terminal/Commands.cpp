@@ -60,9 +60,14 @@ void Commands::execute(const std::string& line) {
 void Commands::submit(Command command) {
   page_.messages.clear();
   touchedKey_.clear();
-  if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty()))
-    return page_.openPages.recordEarlyPress(), showHint(pageChangedHint);
-  waitingCommand_ = std::move(command);
+  if (!refuseEarlyPress(!command.line.empty())) waitingCommand_ = std::move(command);
+}
+
+bool Commands::refuseEarlyPress(bool hasTyped) {
+  if (page_.openPages.canPlayerHaveNoticedPage(hasTyped)) return false;
+  page_.openPages.expectNoQuestion();
+  showHint(pageChangedHint);
+  return true;
 }
 
 bool Commands::cancelPress() {
@@ -87,8 +92,9 @@ void Commands::run() {
   if (!waitingCommand_ || !clickGate().isOpen()) return;
   const Choice* const choice = find(waitingCommand_->choice);
   // If the player can't have read the page yet, `touch` must refuse the press without waiting until he can.
-  const bool mustWait = page_.openPages.canPlayerHaveReadPage() && lastPress_.mayBeHeldDown();
-  if (choice && paysOrDecides(*choice) && mustWait) return;
+  if (choice && paysOrDecides(*choice) && page_.openPages.canPlayerHaveReadPage() &&
+      lastPress_.mayBeHeldDown())
+    return;
   if (!letGo()) carryOut(*std::exchange(waitingCommand_, {}));
 }
 
@@ -163,7 +169,8 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
     selection.markAsUsed(choice);
   else if (!isWatchingMatch())
     selection.select(nullptr);
-  page_.openPages.recordTouch(choice.isExit);
+  page_.openPages.recordTouch();
+  if (choice.isExit) page_.openPages.expectNoQuestion();
   if (value.empty() && !match::MatchScene::current() && !isSwipe(choice)) touchedKey_ = choice.key;
   if (isLineUpSlot(view)) selection.select(&choice);
   if (isTabOfPage(view)) page_.view.turnToSheet(1);

@@ -24,7 +24,8 @@ class Commands {
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
   void execute(const std::string& line);
-  bool cancelPress();  // returns false if the last press has already taken effect
+  bool refuseEarlyPress(bool hasTyped = false);  // returns false if the player can have noticed the page
+  bool cancelPress();                            // returns false if the last press has already taken effect
   bool isWaiting() const { return waitingCommand_.has_value(); }
   void run();
   bool isHolding() const { return isHolding_; }

@@ -22,7 +22,7 @@ struct Choice {
   bool isTutorialTarget = false;
   bool isRecommended = false;
   bool onlyContinues = false;
-  bool hasConsequences = false;  // so the player must have meant it
+  bool hasConsequences = false;  // so it needs a press that the player meant
   bool mustBeSelected = false;   // Enter takes it only after the player has selected it
   bool opensQuestion = false;    // so a click needn't be confirmed
   bool isMainAction = false;

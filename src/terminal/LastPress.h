@@ -17,19 +17,20 @@ class LastPress {
     const double interval = hostTime().realTime - std::exchange(at_, hostTime().realTime);
     const bool isSameLine = std::exchange(line_, line) == line;
     isRepeated_ = interval < repeatTime && (line.empty() || isSameLine);
-    canBeHeldDown_ = interval < longestDelay && line.empty() && !isRepeated_;
+    mayBeRepetition_ = interval < longestDelay && line.empty() && !isRepeated_;
   }
-  void markAsReleased() { canBeHeldDown_ = false; }
+  void markAsReleased() { mayBeRepetition_ = false; }
   bool isRepeated() const { return isRepeated_; }
-  // Returns true until the key would have repeated again.
-  bool mayBeHeldDown() const { return canBeHeldDown_ && hostTime().realTime < at_ + repeatTime; }
+  // Returns true until a key that is held down would have repeated once more.
+  bool mayBeHeldDown() const { return mayBeRepetition_ && hostTime().realTime < at_ + repeatTime; }
 
  private:
-  // In seconds. A key that is held down repeats after the longest delay at the latest, and then more often.
+  // In seconds. A key that is held down repeats for the first time within `longestDelay`, and then each time within
+  // `repeatTime`.
   static constexpr double longestDelay = 2, repeatTime = 0.4;
   double at_ = -longestDelay;
   std::string line_;
-  bool isRepeated_ = false, canBeHeldDown_ = false;
+  bool isRepeated_ = false, mayBeRepetition_ = false;
 };
 
 }  // namespace club::terminal

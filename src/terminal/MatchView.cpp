@@ -85,7 +85,7 @@ std::string scoreLine(const match::MatchScene& match) {
   const auto teamName = [](const Value& team) {
     return onBackground(shirtColor(team), ' ' + plainText(sanitizedUserText(team["teamName"].text())) + ' ');
   };
-  // Nobody plays away in the demo match, a cup final.
+  // The demo match is a final on neutral ground.
   const bool isAway = match.info->getBaseInfo()["home"] == match::Ground::Away && !match.info->isDemoMatch;
   const auto scoreBar = match.display->find("teamScore");
   const auto clock = scoreBar ? std::dynamic_pointer_cast<Text>(scoreBar->find("time")) : nullptr;

@@ -37,10 +37,9 @@ bool OpenPages::canPlayerHaveNoticedPage(bool hasTyped) const {
   return hostTime().realTime >= openedAt_ + (!isExpected ? timeToRead : hasTyped ? 0 : timeToNotice);
 }
 
-// The player needs no time for a question that immediately answers his touch. But a question that opens later, or
-// when he only wants to leave, surprises him.
+// The player needs no time for a question that he expects, because it immediately answers his touch.
 bool OpenPages::canPlayerHaveReadPage() const {
-  const bool isExpected = wasUnderDialog_ || openedAt_ < enteredAt_ + timeToAnswer;
+  const bool isExpected = wasUnderDialog_ || (expectsQuestion_ && openedAt_ < touchedAt_ + timeToAnswer);
   return isExpected || hostTime().realTime >= openedAt_ + timeToRead;
 }
 

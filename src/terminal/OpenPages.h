@@ -23,11 +23,9 @@ class OpenPages {
   void open(const Page& page);
   Position& position() { return pages_.back().position; }
 
-  void recordTouch(bool isExit) {
-    touchedAt_ = hostTime().realTime;
-    if (!isExit) enteredAt_ = touchedAt_;
-  }
-  void recordEarlyPress() { enteredAt_ = 0; }  // the page has surprised the player
+  void recordTouch() { touchedAt_ = hostTime().realTime, expectsQuestion_ = true; }
+  // Call this if the player wants to leave, or if he has pressed something before he could notice the page.
+  void expectNoQuestion() { expectsQuestion_ = false; }
   double touchedAt() const { return touchedAt_; }
   // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.
   bool canPlayerHaveNoticedPage(bool hasTyped = false) const;
@@ -43,8 +41,8 @@ class OpenPages {
   std::vector<OpenPage> pages_ = {{}};
   std::map<std::string, Position> positionsInClosedDialogs_;
   // In seconds. Starting the game opens the first page.
-  double touchedAt_ = 0, openedAt_ = 0, enteredAt_ = 0;
-  bool wasUnderDialog_ = false;
+  double touchedAt_ = 0, openedAt_ = 0;
+  bool expectsQuestion_ = true, wasUnderDialog_ = false;
 
   void closeDialogs();
 };

@@ -326,9 +326,9 @@ void Terminal::goBack() {
   if (selection.putDown()) return;
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
-  if (!openPages.canPlayerHaveNoticedPage())
-    return openPages.recordEarlyPress(), commands_.showHint(pageChangedHint);
-  openPages.recordTouch(true);
+  if (commands_.refuseEarlyPress()) return;
+  openPages.recordTouch();
+  openPages.expectNoQuestion();
   host_.pressBackKey();
 }
 

@@ -137,13 +137,6 @@ void giveSingleItems(const TrialClub& club, const Value& contents, const Value& 
 
 // ---- Payments ----
 
-Value deduct(const TrialClub& club, const char* currency, double amount) {
-  club.requireBalance(currency, amount);
-  const double remaining = club.info[currency].num() - amount;
-  club.info.set(currency, remaining);
-  return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", remaining}};
-}
-
 Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
   for (const Value& record : stock.items()) {
     const double remaining = record["num"].num() - count;
@@ -225,10 +218,15 @@ void TrialClub::requireBalance(const char* currency, double amount) const {
     throw Refused{std::string("You don't have enough ") + currencyName(currency) + '.'};
 }
 
-Value TrialClub::invest(const char* currency, double amount) const { return deduct(*this, currency, amount); }
+Value TrialClub::invest(const char* currency, double amount) const {
+  requireBalance(currency, amount);
+  const double remaining = info[currency].num() - amount;
+  info.set(currency, remaining);
+  return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", remaining}};
+}
 
 Value TrialClub::pay(const char* currency, double amount) const {
-  const Value cost = deduct(*this, currency, amount), totalSpent = modeState("spent");
+  const Value cost = invest(currency, amount), totalSpent = modeState("spent");
   totalSpent.add(currency, amount);
   return cost;
 }

@@ -588,7 +588,7 @@ TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
       EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
 
       bool isAnswered = false;
-      player.type("unknown", 0);
+      player.type("unknown", 0);  // the player doesn't let go of Enter
       showConfirmPop("tips", "Milk?", [&] { isAnswered = true; });
       player.look(timeUntilKeyRepeats);
       player.holdEnter(repeatInterval);

@@ -7,7 +7,7 @@ namespace club::founding {
 
 void reportCreationStep(int counterId, const char* step, const char* checkpointId) {
   natevt().trig(native::PelloryBISendCounterTask, counterId);
-  // The demo match needs the opposite order.
+  // The demo match calls these receivers in the opposite order.
   for (const char* receiver : {native::SendBIReport, "PelloryBISendGameinfo"})
     natevt().trig(receiver, step, checkpointId);
 }

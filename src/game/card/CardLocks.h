@@ -39,7 +39,7 @@ bool isInPlayingLock(const CardModel& card);     // true for a starter
 bool isInPlayingRepLock(const CardModel& card);  // true for a substitute
 
 bool isNotAllowSell(const CardModel& card);
-// Returns "" for a card that wears nothing. Other cards can't be sold, exchanged or used up.
+// A card that wears badges or stickers can't be sold, exchanged or used up. Returns the text that explains this, or "".
 std::string reasonAgainstGivingAway(const CardModel& card, const char* badgeText, const char* stickerText);
 
 }  // namespace club

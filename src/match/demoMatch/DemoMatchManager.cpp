@@ -30,7 +30,7 @@ constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", M
 
 void report(const Value& step) {
   if (step.isAbsent()) return;
-  // `reportCreationStep` needs the opposite order.
+  // `reportCreationStep` calls these receivers in the opposite order.
   for (const char* receiver : {"PelloryBISendGameinfo", native::SendBIReport})
     natevt().trig(receiver, step[0], step[1]);
 }
