@@ -22,6 +22,7 @@ namespace club::terminal {
 namespace {
 
 constexpr const char* confirmHint = "Press Enter or click once to confirm.";
+constexpr const char* pageChangedHint = "The page has just changed. Please select again.";
 constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
@@ -60,14 +61,13 @@ void Commands::execute(const std::string& line) {
 void Commands::submit(Command command) {
   page_.messages.clear();
   touchedKey_.clear();
-  if (!refuseEarlyPress(!command.line.empty())) waitingCommand_ = std::move(command);
+  if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return refusePress();
+  waitingCommand_ = std::move(command);
 }
 
-bool Commands::refuseEarlyPress(bool hasTyped) {
-  if (page_.openPages.canPlayerHaveNoticedPage(hasTyped)) return false;
+void Commands::refusePress() {
   page_.openPages.expectNoQuestion();
   showHint(pageChangedHint);
-  return true;
 }
 
 bool Commands::cancelPress() {
@@ -85,7 +85,7 @@ void Commands::startNewPage() {
   forgetLastTouch();
   if (!waitingCommand_ || !waitingCommand_->line.empty()) return;
   waitingCommand_.reset();
-  showHint(pageChangedHint);
+  refusePress();
 }
 
 void Commands::run() {
@@ -105,7 +105,7 @@ const Choice* Commands::find(const std::string& meaning) const {
 void Commands::carryOut(const Command& command) {
   if (!command.line.empty()) return carryOutLine(command);
   const Choice *const choice = find(command.choice), *const target = find(command.target);
-  if (!choice || (!target && !command.target.empty())) return showHint(pageChangedHint);
+  if (!choice || (!target && !command.target.empty())) return refusePress();
   if (target)
     move(*choice, target);
   else
@@ -124,7 +124,7 @@ void Commands::carryOutLine(const Command& command) {
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
     return moveByName(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (choice) {
-    if (!command.choice.empty() && command.choice != meaningOf(*choice)) return showHint(pageChangedHint);
+    if (!command.choice.empty() && command.choice != meaningOf(*choice)) return refusePress();
     return touch(*choice, value, true);
   }
   if (const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldFor(line))
@@ -140,9 +140,9 @@ void Commands::carryOutLine(const Command& command) {
 // ---- Touches ----
 
 // Returns a hint if the player must do something else before he can take the choice, or "".
-std::string Commands::missingStep(const Choice& choice, const std::string& value) const {
+std::string Commands::missingStep(const Choice& choice, const std::string& value, bool isTyped) const {
   const View& view = *choice.view;
-  const bool mustSelect = choice.mustBeSelected && page_.selection.highlighted() != &choice;
+  const bool mustSelect = choice.mustBeSelected && (isTyped || page_.selection.highlighted() != &choice);
   if (paysOrDecides(choice) && (mustSelect || lastPress_.isRepeated())) return confirmHint;
   if (acceptsValue(view, value)) return "";
   if (needsValue(view)) return valueHint(view);
@@ -155,10 +155,10 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
   const Choice* const carried = selection.putDown();
   page_.view.turnToSheetWith(&choice);
   if (carried && isLineUpSlot(view)) return move(*carried, &choice);
-  if (const std::string hint = missingStep(choice, value); !hint.empty())
+  if (const std::string hint = missingStep(choice, value, isTyped); !hint.empty())
     return selection.select(&choice), showHint(hint);
-  if (selection.hasJustChanged(choice)) return showHint(pageChangedHint);
-  if (paysOrDecides(choice) && !page_.openPages.canPlayerHaveReadPage()) return showHint(pageChangedHint);
+  if (selection.hasJustChanged(choice)) return refusePress();
+  if (paysOrDecides(choice) && !page_.openPages.canPlayerHaveReadPage()) return refusePress();
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 
@@ -169,8 +169,7 @@ void Commands::touch(const Choice& choice, const std::string& value, bool isType
     selection.markAsUsed(choice);
   else if (!isWatchingMatch())
     selection.select(nullptr);
-  page_.openPages.recordTouch();
-  if (choice.isExit) page_.openPages.expectNoQuestion();
+  page_.openPages.recordTouch(!choice.isExit && !paysOrDecides(choice));
   if (value.empty() && !match::MatchScene::current() && !isSwipe(choice)) touchedKey_ = choice.key;
   if (isLineUpSlot(view)) selection.select(&choice);
   if (isTabOfPage(view)) page_.view.turnToSheet(1);

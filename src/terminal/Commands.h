@@ -11,8 +11,6 @@
 
 namespace club::terminal {
 
-inline constexpr const char* pageChangedHint = "The page has just changed. Please select again.";
-
 inline constexpr const char* hold = "hold";  // instead of a value: keeps the button pressed
 
 class Commands {
@@ -24,8 +22,8 @@ class Commands {
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
   void execute(const std::string& line);
-  bool refuseEarlyPress(bool hasTyped = false);  // returns false if the player can have noticed the page
-  bool cancelPress();                            // returns false if the last press has already taken effect
+  void refusePress();  // call this if it was meant for what the page showed before
+  bool cancelPress();  // returns false if the last press has already taken effect
   bool isWaiting() const { return waitingCommand_.has_value(); }
   void run();
   bool isHolding() const { return isHolding_; }
@@ -53,7 +51,7 @@ class Commands {
   void carryOut(const Command& command);
   void carryOutLine(const Command& command);
   const Choice* find(const std::string& meaning) const;
-  std::string missingStep(const Choice& choice, const std::string& value) const;
+  std::string missingStep(const Choice& choice, const std::string& value, bool isTyped) const;
   void touch(const Choice& choice, const std::string& value, bool isTyped = false);
   void move(const Choice& moved, const Choice* target);
   void moveByName(const std::string& movedName, const std::string& targetName);

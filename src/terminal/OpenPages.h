@@ -23,8 +23,10 @@ class OpenPages {
   void open(const Page& page);
   Position& position() { return pages_.back().position; }
 
-  void recordTouch() { touchedAt_ = hostTime().realTime, expectsQuestion_ = true; }
-  // Call this if the player wants to leave, or if he has pressed something before he could notice the page.
+  // A player who wants to leave, or who has already confirmed his choice, expects no question.
+  void recordTouch(bool expectsQuestion) {
+    touchedAt_ = hostTime().realTime, expectsQuestion_ = expectsQuestion;
+  }
   void expectNoQuestion() { expectsQuestion_ = false; }
   double touchedAt() const { return touchedAt_; }
   // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.

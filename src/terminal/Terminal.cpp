@@ -302,7 +302,7 @@ bool Terminal::hasDecisionJustExpired() const {
 }
 
 void Terminal::pressArrow(Key key) {
-  if (hasDecisionJustExpired()) return commands_.showHint(pageChangedHint);
+  if (hasDecisionJustExpired()) return commands_.refusePress();
   const Choice* const choice = page_.selection.highlighted();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   if (!slider || (key != Key::Left && key != Key::Right)) return page_.selection.step(key);
@@ -326,9 +326,8 @@ void Terminal::goBack() {
   if (selection.putDown()) return;
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
-  if (commands_.refuseEarlyPress()) return;
-  openPages.recordTouch();
-  openPages.expectNoQuestion();
+  if (!openPages.canPlayerHaveNoticedPage()) return commands_.refusePress();
+  openPages.recordTouch(false);
   host_.pressBackKey();
 }
 

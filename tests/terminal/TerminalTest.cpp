@@ -140,6 +140,9 @@ class Player {
   }
   bool hasLeft() const { return client_.host.isQuitting(); }
   const Value& club() const { return client_.clubInfo; }  // on the server
+  void startArenaBreak() {                                // after the first visit to the arena
+    client_.clubState["ladder"].set("restUntil", client_.host.time.unixTime + 500);
+  }
   Possessions possessions() const { return possessionsOf(client_.clubState); }
 
   // These functions find the name for a number, and the number for a name. A symbol for the choice's state
@@ -603,9 +606,11 @@ TEST(Terminal, TheSameLineTypedTwicePaysNothing) {
   Player player(50);
   for (const char* line : {"1", "b", "activities", "on the road"}) player.type(line);
   const double diamonds = player.club()["d"].num();
-  player.type("ten times", frameTime);
-  player.type("ten times");
-  EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
+  for (const double gap : {frameTime, 0.5, 1.0}) {
+    player.type("ten times", gap);
+    player.type("ten times");
+    EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
+  }
 }
 
 TEST(Terminal, APlayerWhoTypesQuicklyCanBuyAndAnswerAtOnce) {
@@ -842,7 +847,7 @@ TEST(Terminal, ChargesOnlyIfThePriceIsVisible) {
   player.type("take");
   EXPECT_EQ(taken, 0);
   EXPECT_THAT(player.page(), HasSubstr("500 money"));
-  player.type("take");
+  player.type("");
   EXPECT_EQ(taken, 1);
   player.type("n");
   player.type("wave");
@@ -1403,7 +1408,7 @@ TEST(Terminal, DoesNotPayIfTheTypedWordMeantAnotherChoiceAMomentAgo) {
   player.look(0.5);
   player.type("take");
   EXPECT_EQ(taken, 0) << player.page();
-  player.type("take");
+  player.type("");
   EXPECT_EQ(taken, 1) << player.page();
 }
 
@@ -1499,16 +1504,35 @@ TEST(Terminal, AQuestionThatOpensLateIgnoresAnswersForASecond) {
   }
 }
 
-TEST(Terminal, APlayerWhoseEscCameTooEarlyDoesNotBuyByAccident) {
-  Player player(50);
-  for (const char* line : {"1", "b", "store"}) player.type(line);
-  player.type(player.numberOf("recruit ten"), 0.15);
-  player.press(TerminalInput::Key::Escape);
-  player.look(0.4);
-  player.type("", 1);
-  EXPECT_THAT(player.page(), Not(HasSubstr("enough diamonds")));
+// The player wants to play a match, and doesn't know that it costs diamonds during the break.
+TEST(Terminal, AQuestionAboutAnUnexpectedPriceIgnoresAnswersForASecond) {
+  Player player(40);
+  for (const char* line : {"1", "b", "play", "arena", "b"}) player.type(line);
+  player.startArenaBreak();
+  for (const char* line : {"play", "arena"}) player.type(line);
+  const double diamonds = player.club()["d"].num();
+  player.type(player.numberOf("challenge"), 2.5);
+  player.type("", 0.55);
+  EXPECT_THAT(player.page(), HasSubstr("Skip your team's break"));
   player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("You don't have enough diamonds."));
+  EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
+  player.type("");
+  EXPECT_LT(player.club()["d"].num(), diamonds) << player.page();
+}
+
+// A slow connection can deliver Esc even before the question opens.
+TEST(Terminal, APlayerWhoseEscCameTooEarlyDoesNotBuyByAccident) {
+  for (const double timeUntilEsc : {frameTime, 0.15}) {
+    Player player(50);
+    for (const char* line : {"1", "b", "store"}) player.type(line);
+    player.type(player.numberOf("recruit ten"), timeUntilEsc);
+    player.press(TerminalInput::Key::Escape);
+    player.look(0.4);
+    player.type("", 1);
+    EXPECT_THAT(player.page(), Not(HasSubstr("enough diamonds"))) << timeUntilEsc;
+    player.type("");
+    EXPECT_THAT(player.page(), HasSubstr("You don't have enough diamonds."));
+  }
 }
 
 TEST(Terminal, EnterStartsAStoryMatch) {
