@@ -19,8 +19,8 @@ namespace {
 
 using Key = TerminalInput::Key;
 
-constexpr size_t maxQueuedLines = 10;
-constexpr int framesAfterPaste = 10;
+constexpr std::ptrdiff_t maxQueuedEvents = 10;
+constexpr int framesAfterPaste = 10, framesAfterSwipe = 5;
 constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
 
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP, SIGQUIT};
@@ -134,12 +134,14 @@ void TerminalInput::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
   std::raise(SIGTSTP);
+  isReceived[SIGCONT] = 1;  // redraws the page, even if no shell could stop the game
   handleSignals();
   disableBufferingAndEcho();
 }
 
 void TerminalInput::read() {
   ++framesSinceInput_;
+  if (swipeFramesLeft_ > 0 && --swipeFramesLeft_ == 0) swipe_ = Key::None;
   for (int readCount = 0; readCount < maxReads && hasInput(inputDescriptor_); ++readCount) {
     char buffer[4096];
     const ssize_t length = ::read(inputDescriptor_, buffer, sizeof buffer);
@@ -168,9 +170,9 @@ void TerminalInput::handleCharacter(char c) {
   else if (c == '?' && partialInput_.empty() && originalSettings_ && !isWritingText)
     addLine("?");
   else if (c == '\t')
-    events_.push_back({Key::Next});
+    addEvent({Key::Next});
   else if (c == ' ' && partialInput_.empty() && originalSettings_)
-    events_.push_back({Key::Space});
+    addEvent({Key::Space});
   else if (c == erase || c == backspace)
     removeLastCharacter(partialInput_);
   else if (c == eraseLine)
@@ -192,9 +194,22 @@ void TerminalInput::addToEscapeSequence(char c) {
   if (isSequenceStart || (escapeSequence_.size() > 2 && c < '@')) return;
   const std::string sequence = std::exchange(escapeSequence_, {}).substr(1);
   const auto* const keyCode = std::ranges::find(keyCodes, sequence, &KeyCode::sequence);
-  const InputEvent event =
-      keyCode != std::end(keyCodes) ? InputEvent{keyCode->key} : mouseEventFrom(sequence);
-  if (event.key != Key::None) events_.push_back(event);
+  if (keyCode != std::end(keyCodes)) return addEvent({keyCode->key});
+  const InputEvent event = mouseEventFrom(sequence);
+  if (event.key == Key::None) return;
+  if (event.isMouse()) return addEvent(event);
+  // A swipe on a touchpad sends up to a thousand wheel events. It turns the page once.
+  swipeFramesLeft_ = framesAfterSwipe;
+  if (std::exchange(swipe_, event.key) != event.key) addEvent(event);
+}
+
+// The game takes one event per frame, but a moving mouse or a key that is held down can send more. While many events
+// wait, the game ignores further keys, so that the page stops when the player stops. It also ignores Enter, which would
+// take something else than the player expects.
+void TerminalInput::addEvent(const InputEvent& event) {
+  const bool isMoving = event.key == Key::MouseDrag && !events_.empty() && events_.back().key == event.key;
+  if (isMoving) events_.pop_back();
+  if (event.isMouse() || std::ssize(events_) < maxQueuedEvents) events_.push_back(event);
 }
 
 void TerminalInput::addLine(std::string line) {
@@ -204,7 +219,9 @@ void TerminalInput::addLine(std::string line) {
                           std::ranges::all_of(events_.end() - 2, events_.end(), isEnter),
              onlySendsRedraw = line.empty() && last == Key::Redraw && !originalSettings_;
   if (isDiscardingPaste_ || isHeldDown || onlySendsRedraw) return;
-  if (events_.size() < maxQueuedLines) return events_.push_back({Key::Line, std::move(line)});
+  if (line.empty()) return addEvent({Key::Line});
+  if (std::ranges::count(events_, Key::Line, &InputEvent::key) < maxQueuedEvents)
+    return events_.push_back({Key::Line, std::move(line)});
   isDiscardingPaste_ = mustReportTruncation_ = true;
 }
 

@@ -2,6 +2,8 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <string>
+#include <tuple>
 
 #include "terminal/TerminalInput.h"
 
@@ -81,6 +83,27 @@ TEST_F(TerminalInputTest, KeepsOnlyTheFirstTenLinesOfAPaste) {
   for (int frame = 0; frame < 20; ++frame) EXPECT_EQ(input.next().key, Key::None);
   type("his own\n");
   EXPECT_EQ(lines(), "his own ");
+}
+
+TEST_F(TerminalInputTest, AHeldKeyOrASwipeDelaysTheNextLineOnlyBriefly) {
+  for (const auto& [sent, key, count] :
+       {std::tuple("\033[B", Key::Down, 10), {"\033[<65;12;7M", Key::PageDown, 1}}) {
+    std::string all;
+    for (int i = 0; i < 300; ++i) all += sent;
+    type(all + "7\n");
+    for (int i = 0; i < count; ++i) EXPECT_EQ(input.next().key, key);
+    EXPECT_EQ(input.next().line, "7");
+  }
+}
+
+TEST_F(TerminalInputTest, EnterTakesNothingIfArrowKeysBeforeItWereLeftOut) {
+  std::string keys;
+  for (int i = 0; i < 13; ++i) keys += "\033[B";
+  type(keys + "\n");
+  for (int i = 0; i < 10; ++i) EXPECT_EQ(input.next().key, Key::Down);
+  EXPECT_EQ(input.next().key, Key::None);
+  type("\n");
+  EXPECT_EQ(lines(), " ");
 }
 
 // A slow connection may deliver them together. The second one shows that the player didn't press Enter just once.
