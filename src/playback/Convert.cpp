@@ -1,5 +1,6 @@
 #include "playback/Convert.h"
 
+#include "emulator/athlete/Core.h"
 #include "emulator/libs/Time.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
@@ -45,6 +46,14 @@ Value goalOf(const emulator::GoalEvent& event) {
 
 // ---- Actions ----
 
+// A receiver who is just onside often crosses the line before the ball is kicked.
+bool mayBeOffside(const emulator::Athlete& passer, const emulator::Athlete& receiver) {
+  constexpr double margin = 1;  // in metres
+  const emulator::Team& team = *passer.team;
+  return team.depth(receiver.position) > team.depth(passer.position) &&
+         getDistanceYToOffsideLine(receiver, receiver.position) < margin;
+}
+
 // Sets the type and the details of an action.
 struct Details {
   const emulator::Athlete& athlete;
@@ -73,6 +82,7 @@ struct Details {
       offer.passList.push_back({.target = option.onfieldId,
                                 .targetPosition = toVec3(option.pass.targetPosition),
                                 .successProbability = option.successProbability,
+                                .mayBeOffside = mayBeOffside(athlete, *option.pass.targetAthlete),
                                 .isHigh = option.pass.type == emulator::PassType::High,
                                 .skillId = skillIdOf(option.skill)});
     }

@@ -95,7 +95,8 @@ struct OfferedActions {
     // For a pass, the receiver's on-field id. For a dribble, the index of its direction.
     int target = 0;
     Vec3 targetPosition;
-    double successProbability = 0;
+    double successProbability = 0;  // ignores the offside rule
+    bool mayBeOffside = false;
     bool isHigh = false;
     std::string skillId;
   };

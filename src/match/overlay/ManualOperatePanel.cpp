@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "emulator/athlete/ManualPlay.h"
 #include "game/match/MatchEvents.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
@@ -56,7 +57,8 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Node> options{this, "options"};
   Ui<Node> goalFrame{this, "effectHeroTimeGoal"};
   Ui<Text> countdownTime{this, "countdownTime"};
-  Ui<TerminalLabel> noShot{this, "No shot: too far or bad angle"};
+  Ui<TerminalLabel> noShot{this, "No shot: too far or bad angle"},
+      lastChoice{this, "After this choice, your team plays on by itself"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
     size = screenSize;  // covers the whole screen, so that a drag can start anywhere
@@ -74,6 +76,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   void lateUpdate() override {
     noShot->show(countdownTime->isShown() && !goalFrame->isShown());
+    lastChoice->show(countdownTime->isShown() && isLastChoice_);
     // A button that would overlap a lower one moves up.
     std::vector<const OptionButton*> placed;
     for (const auto& button : buttons_) {
@@ -104,6 +107,7 @@ class ManualOperatePanel final : public MatchPanel {
   GameSpeed::Slowdown slowdown_;
   std::vector<Choice> buttons_;
   Deferred<Choice> choice_;
+  bool isLastChoice_ = false;
   Scope events_{this};
 
   Task<> splash() {
@@ -161,6 +165,7 @@ class ManualOperatePanel final : public MatchPanel {
   void offer(Slot ballOwner, const OfferedActions& offer) {
     clear();
     choice_ = {};
+    isLastChoice_ = offer.manualOperateTimes == emulator::maxManualOperateTimes;
     for (Character& athlete : match.playback.characters) athlete.brightness = lowBrightness;
     match.stadium->setPitchDarkened(true);
     match.playback.characters[ballOwner].brightness = highBrightness;
@@ -189,6 +194,7 @@ class ManualOperatePanel final : public MatchPanel {
     button.receiver = athlete;
     button.targetPoint = [this, receiver] { return match.headOf(receiver); };
     button.playerName->set(athlete["name"]);
+    button.offsideWarning->set(option.mayBeOffside ? "(may be offside)" : "");
     button.edgeMarker = addPart<Node>(button, "atEdge");
     showRate(button, option);
     button.marks = {mark(option.targetPosition),

@@ -20,8 +20,9 @@ struct OptionButton : VmButton {
 
   Ui<Image> image{this, "image"}, skillImage{this, "skillImage"};
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
-  Ui<TerminalOnlyText> distance{this, "distance"};            // of a shot, which has no rate yet
-  Ui<TerminalOnlyText> directionName{this, "directionName"};  // of a dribble
+  Ui<TerminalOnlyText> offsideWarning{this, "offsideWarning"};  // on phones, the player sees the defenders
+  Ui<TerminalOnlyText> distance{this, "distance"};              // of a shot, which has no rate yet
+  Ui<TerminalOnlyText> directionName{this, "directionName"};    // of a dribble
 
   emulator::ManualChoice choice;
   Value receiver;

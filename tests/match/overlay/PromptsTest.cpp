@@ -116,6 +116,22 @@ TEST_F(Prompts, ThePlayerLearnsWhyHeCannotShoot) {
   EXPECT_FALSE(c.isVisible(reason));
 }
 
+TEST_F(Prompts, ThePlayerLearnsWhichPassMayBeOffsideAndWhenHisTeamPlaysOnByItself) {
+  const std::string isLast = "manualOperatePanel/After this choice, your team plays on by itself";
+  kickOff();
+  offer(1);
+  offer(5, 2);
+  script->shown.frames.back().actions[0].offer->passList[0].mayBeOffside = true;
+  frame(100);
+  c.seconds(1.5);
+  EXPECT_EQ(c.text("pass1/offsideWarning"), "");
+  EXPECT_FALSE(c.isVisible(isLast));
+  c.tap("pass1");
+  c.seconds(6);
+  EXPECT_EQ(c.text("pass1/offsideWarning"), "(may be offside)");
+  EXPECT_TRUE(c.isVisible(isLast));
+}
+
 TEST_F(Prompts, DraggingTheViewRevealsOffScreenReceivers) {
   kickOff();
   offer(1);
