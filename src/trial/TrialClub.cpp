@@ -109,13 +109,15 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   sides::Rng rng = rngFor(chapter, seed), firstTeamRng(static_cast<uint64_t>(seed));
   const Value initialTeam = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
   const Value team = {{"tid", 0}, {"formationID", initialTeam["formationID"]}, {"init", init}, {"rep", rep}};
+  // A young club replaces its first footballers step by step, so the player finds opponents of his strength.
+  int replacementsLeft = chapter > 1 ? 2 * (club.info["lvl"].toint() - 2) : 0;
   for (const Value& slot : initialTeam["posArray"].items()) {
     const Value position = tables().row("Num2LetterPos", slot["position"]), cid = slot["memberID"];
     Value card = seed == 0 ? club.card(cid.text(), beginnerLevels)
                            : addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
                                                  beginnerLevels, firstTeamRng);
     // Replaces the first footballer in the line-up. He stays in the squad.
-    if (chapter > 1) card = recruit(club, position, chapter, rng);
+    if (replacementsLeft-- > 0) card = recruit(club, position, chapter, rng);
     addToLineUp(card, init, slot["position"].toint(), LockType::savedLineUpLocks[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
       if (slot[role.field].num() == 1) team.set(role.field, card["pcid"]);
