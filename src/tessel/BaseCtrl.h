@@ -40,7 +40,7 @@ class BaseCtrl : public Owner {
   virtual Value stateToSave() { return {}; }
   // Called when a new day begins on the server.
   virtual void onNewDay();
-  // Called when the player presses the back key or a screen's back button. Return true to stay.
+  // Called when the player presses the back key or a back button. Return true to stay.
   virtual bool onBack() { return false; }
   virtual void onLoadComplete() {}
 

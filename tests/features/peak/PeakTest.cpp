@@ -166,6 +166,12 @@ TEST_F(PeakTest, LeavingASeriesRequiresConfirmationIfItCannotBeResumed) {
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.text("content"), trans("peak_leave_series")) << c.tree();
+  tap("button1");
+  server.once("peak/challenge", {.val = "The server is busy.", .code = 9});
+  tap("handBtn");
+  tap("button2");  // closes the error message
+  tap("closeBtn");
+  EXPECT_EQ(c.text("content"), trans("peak_leave_series")) << c.tree();
   tap("button2");
   EXPECT_FALSE(c.has("handBtn"));
 }
