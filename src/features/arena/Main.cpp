@@ -66,7 +66,8 @@ struct ZoneCard : View {
   Ui<Image> stateImage{btnState, "stateImage"};
   Ui<Text> stateText{btnState, "stateText"};
   Ui<Node> nextStep{btnState, "nextStep"};
-  Ui<TerminalLabel> opensLater{btnState, "(after this season)"};
+  Ui<TerminalLabel> opensLater{btnState, "(after this season)"},
+      opensAfterWithdrawal{btnState, "(withdraw from the other warzone first)"};
   Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
   Ui<Text> allotTime{allotSign, "allotTime"};
 
@@ -92,7 +93,8 @@ struct ZoneCard : View {
     condition->set(trans("arena_" + std::string(zone.key) + "_condition") +
                    (isSuggested ? " (suits your team)" : ""));
     const bool isOccupied = state == CardState::Occupied;
-    opensLater->show(isOccupied);
+    opensLater->show(isOccupied && season.isInGroup());
+    opensAfterWithdrawal->show(isOccupied && !season.isInGroup());
     stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
     stateText->color = isOccupied ? greyTextColor : Color{};
     stateImage->color = isOccupied ? dimmed : Color{};

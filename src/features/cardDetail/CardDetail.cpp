@@ -68,6 +68,7 @@ struct CardDetailView : View {
   Ui<Text> price{showArea, "price"};
   Ui<Positions> positions{showArea, "positions"};
   Ui<PowerCounter> power{showArea, "powerParent"};
+  Ui<TerminalLabel> withoutEquipment{showArea, "(without equipment)"};
   Ui<PowerChangeValue> powerPlus{showArea, "powerPlus"};
   Ui<VmButton> btnInstruction{showArea, "btnInstruction"}, btnPaster{showArea, "btnPaster"};
   Ui<Image> pasterSign{btnPaster, "pasterSign"};
@@ -176,6 +177,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     const double power = getPower(card);
     view->powerPlus->initPower(power);
     view->power->initPower(power);
+    view->withoutEquipment->show(card.isStaticCard());
   }
 
   std::string stickerSign(const CardModel& card) const {

@@ -126,8 +126,7 @@ ROUTE(Scouts, openScouts);
 struct ExtraListView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"}, btnBack{this, "btnBack"};
   Ui<ListView<CardCell>> players{this, "players", ListLayout{.view = {1100, 560}, .cell = {180, rowHeight}}};
-  Ui<TerminalLabel> none{this,
-                         "None yet. Players appear here after four upgrades, unless your scouts find them."};
+  Ui<TerminalLabel> none{this, "None yet. Some players appear here after four upgrades."};
 };
 
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
