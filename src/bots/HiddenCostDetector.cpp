@@ -180,7 +180,8 @@ std::string HiddenCostDetector::takeHiddenCharges() {
   // Energy refills, and a new level brings more, so only the server knows how much the player has paid.
   const double total = club_["spent"][energy].num();
   if (const double price = total - std::exchange(energySpent_, total); price > 0) check(energy, price);
-  for (const std::string& name : usedUp(std::exchange(possessions_, possessionsOf(club_)), possessions_))
+  const Possessions before = std::exchange(possessions_, possessionsOf(club_));
+  for (const std::string& name : usedUp(before, possessions_))
     if (!mayUseUpItems_)
       problems += "Enter uses up " + name + ", although the player hasn't selected the button\n";
   return problems;

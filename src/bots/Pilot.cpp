@@ -139,7 +139,8 @@ void Pilot::closeDialogs() {
     const std::vector<Choice> exits = pageOf(stage().root()).exits;
     return options.empty() || exits.empty() ? std::nullopt : std::optional(exits.front());
   };
-  while (dialogs().topDialog()) {
+  for (double elapsed = 0; dialogs().topDialog(); ++elapsed) {
+    if (elapsed > maxWait) throw StuckError("the dialogs don't close:\n" + describe(pageOf(stage().root())));
     waitFor("way out", [&] { return !dialogs().topDialog() || findExit(); });
     if (const auto choice = dialogs().topDialog() ? findExit() : std::nullopt) touch(*choice);
     wait(1);

@@ -50,7 +50,8 @@ ItemLook cardLook(const GameItem& item) {
 
 ItemLook cardPieceLook(const GameItem& item) {
   const std::string border = getCardPieceBox(item.isUniversalPiece(), item.getQuality());
-  if (item.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
+  if (item.isUniversalPiece())
+    return {.icon = "", .sign = common + "Images/CardPiece/Universal_Sign.png", .border = border};
   const std::string tag = qualityTag(item.getQuality(), item.row["qualitySpecial"].num() == 1);
   return {.icon = getPlayerIcon(item.row["pictureID"]),
           .frame = getCircleCardBox(tag),
@@ -59,8 +60,9 @@ ItemLook cardPieceLook(const GameItem& item) {
 }
 
 ItemLook stickerPieceLook(const GameItem& item) {
-  return {"", "", stickers + "Paster_Piece" + item.id.text() + ".png",
-          getCardPieceBox(true, item.getQuality())};
+  return {.icon = "",
+          .sign = stickers + "Paster_Piece" + item.id.text() + ".png",
+          .border = getCardPieceBox(true, item.getQuality())};
 }
 
 ItemLook stickerLook(const GameItem& item) {
