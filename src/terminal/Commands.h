@@ -22,7 +22,7 @@ class Commands {
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
   void execute(const std::string& line);
-  void refusePress();  // call this if it was meant for what the page showed before
+  void refusePress();  // call this if the press was meant for what the page showed before
   bool cancelPress();  // returns false if the last press has already taken effect
   bool isWaiting() const { return waitingCommand_.has_value(); }
   void run();

@@ -20,8 +20,9 @@ namespace {
 using Key = TerminalInput::Key;
 
 constexpr std::ptrdiff_t maxQueuedEvents = 10;
-constexpr int framesAfterPaste = 10, framesAfterSwipe = 5;
-constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
+constexpr int framesAfterPaste = 10, framesAfterSwipe = 12;
+constexpr int minFramesBetweenNotches = 2;  // of a mouse wheel, which sends fewer events than a touchpad
+constexpr int maxReads = 10'000;            // per frame, so that endless input can't freeze the game
 
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP, SIGQUIT};
 volatile std::sig_atomic_t isReceived[NSIG] = {};
@@ -141,7 +142,7 @@ void TerminalInput::pause() {
 
 void TerminalInput::read() {
   ++framesSinceInput_;
-  if (swipeFramesLeft_ > 0 && --swipeFramesLeft_ == 0) swipe_ = Key::None;
+  ++framesSinceWheel_;
   for (int readCount = 0; readCount < maxReads && hasInput(inputDescriptor_); ++readCount) {
     char buffer[4096];
     const ssize_t length = ::read(inputDescriptor_, buffer, sizeof buffer);
@@ -196,20 +197,29 @@ void TerminalInput::addToEscapeSequence(char c) {
   const auto* const keyCode = std::ranges::find(keyCodes, sequence, &KeyCode::sequence);
   if (keyCode != std::end(keyCodes)) return addEvent({keyCode->key});
   const InputEvent event = mouseEventFrom(sequence);
-  if (event.key == Key::None) return;
   if (event.isMouse()) return addEvent(event);
-  // A swipe on a touchpad sends up to a thousand wheel events. It turns the page once.
-  swipeFramesLeft_ = framesAfterSwipe;
-  if (std::exchange(swipe_, event.key) != event.key) addEvent(event);
+  if (event.key != Key::None) turnWheel(event.key);
+}
+
+// A swipe on a touchpad sends up to a thousand wheel events, but turns the page only once.
+void TerminalInput::turnWheel(Key direction) {
+  const bool isSameDirection = std::exchange(wheelDirection_, direction) == direction;
+  const int pause = std::exchange(framesSinceWheel_, 0);
+  isSwiping_ = isSameDirection && pause < (isSwiping_ ? framesAfterSwipe : minFramesBetweenNotches);
+  if (!isSwiping_) addEvent({direction});
 }
 
 // The game takes one event per frame, but a moving mouse or a key that is held down can send more. While many events
-// wait, the game ignores further keys, so that the page stops when the player stops. It also ignores Enter, which would
-// take something else than the player expects.
+// wait, the game ignores further keys, so that the page stops when the player stops. Enter and Space would then take
+// something other than the player expects, so the game ignores them until no event is waiting.
 void TerminalInput::addEvent(const InputEvent& event) {
-  const bool isMoving = event.key == Key::MouseDrag && !events_.empty() && events_.back().key == event.key;
+  const bool isMoving = event.key == Key::MouseDrag && !events_.empty() && events_.back().key == event.key,
+             takesSelection = event.key == Key::Line || event.key == Key::Space;
   if (isMoving) events_.pop_back();
-  if (event.isMouse() || std::ssize(events_) < maxQueuedEvents) events_.push_back(event);
+  if (events_.empty()) hasIgnoredKey_ = false;
+  const bool mustIgnoreKey = std::ssize(events_) >= maxQueuedEvents || (hasIgnoredKey_ && takesSelection);
+  if (event.isMouse() || !mustIgnoreKey) return events_.push_back(event);
+  hasIgnoredKey_ = true;
 }
 
 void TerminalInput::addLine(std::string line) {

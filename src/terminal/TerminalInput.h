@@ -64,14 +64,16 @@ class TerminalInput {
   std::deque<InputEvent> events_;
   bool hasInputEnded_ = false;
   bool isDiscardingPaste_ = false, mustReportTruncation_ = false;
-  int framesSinceInput_ = 0, swipeFramesLeft_ = 0;
-  Key swipe_ = Key::None;  // PageUp, PageDown or None
+  bool hasIgnoredKey_ = false, isSwiping_ = false;
+  int framesSinceInput_ = 0, framesSinceWheel_ = 0;
+  Key wheelDirection_ = Key::None;  // PageUp, PageDown or None
 
   void disableBufferingAndEcho();
   void restoreTerminalSettings() const;
   void read();
   void handleCharacter(char c);
   void addToEscapeSequence(char c);
+  void turnWheel(Key direction);
   void addEvent(const InputEvent& event);
   void addLine(std::string line);
   void discardInput();

@@ -9,6 +9,7 @@
 #include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "rules/KeyRoles.h"
+#include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
 #include "sides/TypicalCards.h"
 #include "trial/ClubClock.h"
@@ -109,13 +110,16 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   sides::Rng rng = rngFor(chapter, seed), firstTeamRng(static_cast<uint64_t>(seed));
   const Value initialTeam = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
   const Value team = {{"tid", 0}, {"formationID", initialTeam["formationID"]}, {"init", init}, {"rep", rep}};
-  // A young club replaces its first footballers step by step, so the player finds opponents of his strength.
-  int replacementsLeft = chapter > 1 ? 2 * (club.info["lvl"].toint() - 2) : 0;
+  const bool isRival = seed != 0;
+  // Young rivals replace their first footballers step by step, so a new player finds opponents of his strength.
+  int replacementsLeft = chapter == 1 ? 0
+                         : isRival    ? 2 * (club.info["lvl"].toint() - 2)
+                                      : match::PlayersNumOnField;
   for (const Value& slot : initialTeam["posArray"].items()) {
     const Value position = tables().row("Num2LetterPos", slot["position"]), cid = slot["memberID"];
-    Value card = seed == 0 ? club.card(cid.text(), beginnerLevels)
-                           : addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
-                                                 beginnerLevels, firstTeamRng);
+    Value card = isRival ? addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
+                                               beginnerLevels, firstTeamRng)
+                         : club.card(cid.text(), beginnerLevels);
     // Replaces the first footballer in the line-up. He stays in the squad.
     if (replacementsLeft-- > 0) card = recruit(club, position, chapter, rng);
     addToLineUp(card, init, slot["position"].toint(), LockType::savedLineUpLocks[0].starter);

@@ -4,6 +4,7 @@
 #include <csignal>
 #include <string>
 #include <tuple>
+#include <vector>
 
 #include "terminal/TerminalInput.h"
 
@@ -100,10 +101,28 @@ TEST_F(TerminalInputTest, EnterTakesNothingIfArrowKeysBeforeItWereLeftOut) {
   std::string keys;
   for (int i = 0; i < 13; ++i) keys += "\033[B";
   type(keys + "\n");
-  for (int i = 0; i < 10; ++i) EXPECT_EQ(input.next().key, Key::Down);
+  for (int i = 0; i < 10; ++i) {
+    EXPECT_EQ(input.next().key, Key::Down);
+    if (i < 9) type("\n");
+  }
   EXPECT_EQ(input.next().key, Key::None);
   type("\n");
   EXPECT_EQ(lines(), " ");
+}
+
+TEST_F(TerminalInputTest, EachNotchOfAMouseWheelTurnsThePageButASwipeTurnsItOnce) {
+  const std::string wheelDown = "\033[<65;12;7M";
+  const auto countTurns = [&](const std::vector<int>& pauses) {  // in frames, before each event
+    int turnCount = 0;
+    for (const int pause : pauses) {
+      for (int frame = 0; frame < pause; ++frame) turnCount += input.next().key == Key::PageDown;
+      type(wheelDown);
+    }
+    for (int frame = 0; frame < 20; ++frame) turnCount += input.next().key == Key::PageDown;
+    return turnCount;
+  };
+  EXPECT_EQ(countTurns({0, 3, 2, 2, 8, 20}), 6) << "a mouse wheel";
+  EXPECT_EQ(countTurns({0, 0, 0, 1, 0, 0, 1, 1, 2, 4, 7, 10}), 1) << "a touchpad, whose swipe ends slowly";
 }
 
 // A slow connection may deliver them together. The second one shows that the player didn't press Enter just once.

@@ -30,6 +30,18 @@ TEST(Rivals, AreAboutAsStrongAsThePlayerAtEveryLevel) {
     }
 }
 
+// A new player meets young rivals in the arena. A club that begins at a higher level is ready for its matches.
+TEST(Rivals, YoungRivalsGetStrongerStepByStep) {
+  const Client c;
+  double last = 0;
+  for (const int level : {4, 5, 6, 7}) {
+    const double power = managerRow(TrialClub(level, 1))["power"].num();
+    EXPECT_GT(power, 1.02 * last) << level;
+    EXPECT_LT(power, managerRow(TrialClub(level))["power"].num()) << level;
+    last = power;
+  }
+}
+
 // The player may enter the league with the cards of his first day.
 TEST(Rivals, InTheLeagueAreAboutAsStrongAsThePlayer) {
   const Client c;

@@ -4,6 +4,7 @@
 #include "features/cardList/SearchParts.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Choices.h"
 #include "tessel/dialog/DialogView.h"
@@ -19,7 +20,7 @@ struct SkillPage : View {
 
 struct PlayerSearchView : DialogView {
   Ui<Text> title{this, "title"};
-  Ui<VmButton> btnClose{this, "close"};
+  Ui<BackButton> btnClose{this, "close"};
   Ui<Node> mainPage{this, "mainPage"};
   Ui<InputField> nameInput{mainPage, "nameInput"};
   Ui<Choices> posArea{mainPage, "posArea"}, qualityArea{mainPage, "qualityArea"};
@@ -35,9 +36,6 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
   PlayerSearchCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->btnClose->onClick([this] {
-      if (!onBack()) view->close();
-    });
     view->btnConfirm->onClick([this] {
       send(SearchConfirmed, search());
       view->close();
