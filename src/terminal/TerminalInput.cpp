@@ -12,6 +12,7 @@
 #include <cstdio>
 #include <utility>
 
+#include "host/Time.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {
@@ -20,9 +21,12 @@ namespace {
 using Key = TerminalInput::Key;
 
 constexpr std::ptrdiff_t maxQueuedEvents = 10;
-constexpr int framesAfterPaste = 10, framesAfterSwipe = 12;
-constexpr int minFramesBetweenNotches = 2;  // of a mouse wheel, which sends fewer events than a touchpad
-constexpr int maxReads = 10'000;            // per frame, so that endless input can't freeze the game
+constexpr int framesAfterPaste = 10;
+constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
+
+// A touchpad sends wheel events faster than a mouse wheel, except for the last events of a swipe.
+constexpr int minQuickEventsInSwipe = 3;
+constexpr double minPauseBetweenNotches = 0.05, maxPauseInSwipe = 0.3;  // in seconds
 
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP, SIGQUIT};
 volatile std::sig_atomic_t isReceived[NSIG] = {};
@@ -142,7 +146,6 @@ void TerminalInput::pause() {
 
 void TerminalInput::read() {
   ++framesSinceInput_;
-  ++framesSinceWheel_;
   for (int readCount = 0; readCount < maxReads && hasInput(inputDescriptor_); ++readCount) {
     char buffer[4096];
     const ssize_t length = ::read(inputDescriptor_, buffer, sizeof buffer);
@@ -203,10 +206,12 @@ void TerminalInput::addToEscapeSequence(char c) {
 
 // A swipe on a touchpad sends up to a thousand wheel events, but turns the page only once.
 void TerminalInput::turnWheel(Key direction) {
-  const bool isSameDirection = std::exchange(wheelDirection_, direction) == direction;
-  const int pause = std::exchange(framesSinceWheel_, 0);
-  isSwiping_ = isSameDirection && pause < (isSwiping_ ? framesAfterSwipe : minFramesBetweenNotches);
-  if (!isSwiping_) addEvent({direction});
+  const double time = hostTime().realTime, pause = time - std::exchange(wheelTurnedAt_, time);
+  const bool hasReversed = std::exchange(wheelDirection_, direction) != direction,
+             isSwiping = quickWheelEventCount_ >= minQuickEventsInSwipe;
+  const bool isNewTurn = hasReversed || pause > (isSwiping ? maxPauseInSwipe : minPauseBetweenNotches);
+  quickWheelEventCount_ = isNewTurn ? 0 : quickWheelEventCount_ + 1;
+  if (isNewTurn) addEvent({direction});
 }
 
 // The game takes one event per frame, but a moving mouse or a key that is held down can send more. While many events

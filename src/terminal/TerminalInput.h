@@ -64,8 +64,9 @@ class TerminalInput {
   std::deque<InputEvent> events_;
   bool hasInputEnded_ = false;
   bool isDiscardingPaste_ = false, mustReportTruncation_ = false;
-  bool hasIgnoredKey_ = false, isSwiping_ = false;
-  int framesSinceInput_ = 0, framesSinceWheel_ = 0;
+  bool hasIgnoredKey_ = false;
+  int framesSinceInput_ = 0, quickWheelEventCount_ = 0;
+  double wheelTurnedAt_ = 0;        // in seconds
   Key wheelDirection_ = Key::None;  // PageUp, PageDown or None
 
   void disableBufferingAndEcho();

@@ -6,6 +6,8 @@
 #include <tuple>
 #include <vector>
 
+#include "host/Host.h"
+#include "host/Session.h"
 #include "terminal/TerminalInput.h"
 
 namespace club::terminal {
@@ -16,6 +18,8 @@ using Key = TerminalInput::Key;
 struct TerminalInputTest : testing::Test {
   int ends[2] = {-1, -1};
   const int opened = ::pipe(ends);
+  Host host{{}};
+  Session session{host};
   TerminalInput input{ends[0]};
 
   ~TerminalInputTest() override { ::close(ends[0]), ::close(ends[1]); }
@@ -111,18 +115,28 @@ TEST_F(TerminalInputTest, EnterTakesNothingIfArrowKeysBeforeItWereLeftOut) {
 }
 
 TEST_F(TerminalInputTest, EachNotchOfAMouseWheelTurnsThePageButASwipeTurnsItOnce) {
-  const std::string wheelDown = "\033[<65;12;7M";
-  const auto countTurns = [&](const std::vector<int>& pauses) {  // in frames, before each event
+  const std::vector<double> notches = {1, 0.08, 0.08, 0.08, 0.08, 0.3};
+  std::vector<double> swipe(60, 0.008);
+  swipe.insert(swipe.begin(), 1);
+  swipe.insert(swipe.end(), {0.02, 0.04, 0.07, 0.1, 0.15, 0.2, 0.25});  // slows down
+  const auto countTurns = [&](const std::vector<double>& pauses, double frameTime) {
     int turnCount = 0;
-    for (const int pause : pauses) {
-      for (int frame = 0; frame < pause; ++frame) turnCount += input.next().key == Key::PageDown;
-      type(wheelDown);
+    double sentAt = host.time.realTime;
+    const auto runFrame = [&] {
+      host.time.realTime += frameTime;
+      turnCount += input.next().key == Key::PageDown;
+    };
+    for (const double pause : pauses) {
+      for (sentAt += pause; host.time.realTime + frameTime < sentAt;) runFrame();
+      type("\033[<65;12;7M");
     }
-    for (int frame = 0; frame < 20; ++frame) turnCount += input.next().key == Key::PageDown;
+    for (int frame = 0; frame < 20; ++frame) runFrame();
     return turnCount;
   };
-  EXPECT_EQ(countTurns({0, 3, 2, 2, 8, 20}), 6) << "a mouse wheel";
-  EXPECT_EQ(countTurns({0, 0, 0, 1, 0, 0, 1, 1, 2, 4, 7, 10}), 1) << "a touchpad, whose swipe ends slowly";
+  for (const double frameTime : {0.033, 0.07}) {
+    EXPECT_EQ(countTurns(notches, frameTime), std::ssize(notches)) << frameTime;
+    EXPECT_EQ(countTurns(swipe, frameTime), 1) << frameTime;
+  }
 }
 
 // A slow connection may deliver them together. The second one shows that the player didn't press Enter just once.

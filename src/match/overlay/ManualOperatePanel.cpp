@@ -58,7 +58,7 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Node> goalFrame{this, "effectHeroTimeGoal"};
   Ui<Text> countdownTime{this, "countdownTime"};
   Ui<TerminalLabel> noShot{this, "No shot: too far or bad angle"},
-      lastChoice{this, "After this choice, your team plays on by itself"};
+      lastChoice{this, "Your last pass or dribble"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
     size = screenSize;  // covers the whole screen, so that a drag can start anywhere

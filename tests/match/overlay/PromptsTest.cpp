@@ -116,8 +116,8 @@ TEST_F(Prompts, ThePlayerLearnsWhyHeCannotShoot) {
   EXPECT_FALSE(c.isVisible(reason));
 }
 
-TEST_F(Prompts, ThePlayerLearnsWhichPassMayBeOffsideAndWhenHisTeamPlaysOnByItself) {
-  const std::string isLast = "manualOperatePanel/After this choice, your team plays on by itself";
+TEST_F(Prompts, ThePlayerLearnsWhichPassMayBeOffsideAndWhichChoiceIsTheLast) {
+  const std::string isLast = "manualOperatePanel/Your last pass or dribble";
   kickOff();
   offer(1);
   offer(5, 2);
