@@ -13,6 +13,7 @@
 #include "terminal/Objects.h"
 #include "terminal/ParsedLine.h"
 #include "terminal/PlainText.h"
+#include "terminal/Styles.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/control/ButtonGroup.h"
@@ -21,14 +22,19 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* confirmHint = "Press Enter or click once to confirm.";
-constexpr const char* pageChangedHint = "The page has just changed. Please select again.";
+constexpr const char* pageChangedHint = "The page has just changed. Please try again.";
 constexpr const char* closeWindowHint = "Close this window first.";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
 
 constexpr double patience = 1;  // in seconds
+
+// A simple terminal doesn't show which choice Enter takes, and the player can only send whole lines.
+const char* confirmHint() {
+  return terminalFeatures.needsTranscript ? "To confirm, press Enter without typing anything."
+                                          : "Press Enter or click once to confirm.";
+}
 
 // Returns false for tabs that change only a section of the page. A long list of tabs is a `ScrollList`.
 bool isTabOfPage(const View& view) {
@@ -143,7 +149,7 @@ void Commands::carryOutLine(const Command& command) {
 std::string Commands::missingStep(const Choice& choice, const std::string& value, bool isTyped) const {
   const View& view = *choice.view;
   const bool mustSelect = choice.mustBeSelected && (isTyped || page_.selection.highlighted() != &choice);
-  if (paysOrDecides(choice) && (mustSelect || lastPress_.isRepeated())) return confirmHint;
+  if (paysOrDecides(choice) && (mustSelect || lastPress_.isRepeated())) return confirmHint();
   if (acceptsValue(view, value)) return "";
   if (needsValue(view)) return valueHint(view);
   return value.empty() || value == hold ? "" : nameOf(choice) + " isn't a text field.";

@@ -154,6 +154,17 @@ TEST_F(PageTranscript, AnswersEachCommandEvenIfTheAnswerIsTheSame) {
   }
 }
 
+TEST_F(PageTranscript, SaysThatOnlyAnEmptyLineConfirms) {
+  open(Ladder);
+  Reader reader(c);
+  reader.listen(5);
+  for (int i = 0; i < 2; ++i)
+    EXPECT_THAT(reader.type("10b", 3), HasSubstr("press Enter without typing anything"));
+  EXPECT_EQ(requestCount("ladder/start"), 0);
+  reader.type("", 3);
+  EXPECT_EQ(requestCount("ladder/start"), 1);
+}
+
 TEST_F(PageTranscript, AnswersAtLeastWithThePrompt) {
   open(Bag);
   Reader reader(c);
