@@ -12,7 +12,6 @@
 #include <cstdio>
 #include <utility>
 
-#include "host/Time.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {
@@ -23,10 +22,6 @@ using Key = TerminalInput::Key;
 constexpr std::ptrdiff_t maxQueuedEvents = 10;
 constexpr int framesAfterPaste = 10;
 constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
-
-// A touchpad sends wheel events faster than a mouse wheel, except for the last events of a swipe.
-constexpr int minQuickEventsInSwipe = 3;
-constexpr double minPauseBetweenNotches = 0.05, maxPauseInSwipe = 0.3;  // in seconds
 
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP, SIGQUIT};
 volatile std::sig_atomic_t isReceived[NSIG] = {};
@@ -157,6 +152,7 @@ void TerminalInput::read() {
     escapeSequence_.clear();  // Esc clears the typed line, or goes back if the line is empty
     if (std::exchange(partialInput_, "").empty()) events_.push_back({Key::Escape});
   }
+  turnWheel();
   if (isDiscardingPaste_ && framesSinceInput_ >= framesAfterPaste) {
     ::tcflush(inputDescriptor_, TCIFLUSH);
     isDiscardingPaste_ = false;
@@ -201,23 +197,26 @@ void TerminalInput::addToEscapeSequence(char c) {
   if (keyCode != std::end(keyCodes)) return addEvent({keyCode->key});
   const InputEvent event = mouseEventFrom(sequence);
   if (event.isMouse()) return addEvent(event);
-  if (event.key != Key::None) turnWheel(event.key);
+  if (event.key == Key::None) return;
+  if (event.key != wheelDirection_) {
+    turnWheel();
+    wheel_ = {};
+    wheelDirection_ = event.key;
+  }
+  ++newNotchCount_;
 }
 
-// A swipe on a touchpad sends up to a thousand wheel events, but turns the page only once.
-void TerminalInput::turnWheel(Key direction) {
-  const double time = hostTime().realTime, pause = time - std::exchange(wheelTurnedAt_, time);
-  const bool hasReversed = std::exchange(wheelDirection_, direction) != direction,
-             isSwiping = quickWheelEventCount_ >= minQuickEventsInSwipe;
-  const bool isNewTurn = hasReversed || pause > (isSwiping ? maxPauseInSwipe : minPauseBetweenNotches);
-  quickWheelEventCount_ = isNewTurn ? 0 : quickWheelEventCount_ + 1;
-  if (isNewTurn) addEvent({direction});
+void TerminalInput::turnWheel() {
+  const int notchCount = std::exchange(newNotchCount_, 0);
+  const int pageCount = notchCount == 0 ? 0 : wheel_.turn(notchCount);
+  for (int page = 0; page < pageCount; ++page) addEvent({wheelDirection_});
 }
 
 // The game takes one event per frame, but a moving mouse or a key that is held down can send more. While many events
 // wait, the game ignores further keys, so that the page stops when the player stops. Enter and Space would then take
 // something other than the player expects, so the game ignores them until no event is waiting.
 void TerminalInput::addEvent(const InputEvent& event) {
+  turnWheel();  // the player has turned the wheel before this event
   const bool isMoving = event.key == Key::MouseDrag && !events_.empty() && events_.back().key == event.key,
              takesSelection = event.key == Key::Line || event.key == Key::Space;
   if (isMoving) events_.pop_back();
@@ -228,6 +227,7 @@ void TerminalInput::addEvent(const InputEvent& event) {
 }
 
 void TerminalInput::addLine(std::string line) {
+  turnWheel();
   const Key last = events_.empty() ? Key::None : events_.back().key;
   const auto isEnter = [](const InputEvent& each) { return each.key == Key::Line && each.line.empty(); };
   const bool isHeldDown = line.empty() && events_.size() > 1 &&

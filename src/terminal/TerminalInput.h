@@ -11,6 +11,8 @@
 #include <string>
 #include <string_view>
 
+#include "terminal/Wheel.h"
+
 namespace club::terminal {
 
 class TerminalInput {
@@ -65,8 +67,8 @@ class TerminalInput {
   bool hasInputEnded_ = false;
   bool isDiscardingPaste_ = false, mustReportTruncation_ = false;
   bool hasIgnoredKey_ = false;
-  int framesSinceInput_ = 0, quickWheelEventCount_ = 0;
-  double wheelTurnedAt_ = 0;        // in seconds
+  int framesSinceInput_ = 0, newNotchCount_ = 0;
+  Wheel wheel_;
   Key wheelDirection_ = Key::None;  // PageUp, PageDown or None
 
   void disableBufferingAndEcho();
@@ -74,7 +76,7 @@ class TerminalInput {
   void read();
   void handleCharacter(char c);
   void addToEscapeSequence(char c);
-  void turnWheel(Key direction);
+  void turnWheel();
   void addEvent(const InputEvent& event);
   void addLine(std::string line);
   void discardInput();

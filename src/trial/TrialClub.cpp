@@ -9,7 +9,6 @@
 #include "rules/AccountConstants.h"
 #include "rules/GameRules.h"
 #include "rules/KeyRoles.h"
-#include "rules/MatchConstants.h"
 #include "rules/TableConstants.h"
 #include "sides/TypicalCards.h"
 #include "trial/ClubClock.h"
@@ -112,16 +111,14 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   const Value team = {{"tid", 0}, {"formationID", initialTeam["formationID"]}, {"init", init}, {"rep", rep}};
   const bool isRival = seed != 0;
   // Young rivals replace their first footballers step by step, so a new player finds opponents of his strength.
-  int replacementsLeft = chapter == 1 ? 0
-                         : isRival    ? 2 * (club.info["lvl"].toint() - 2)
-                                      : match::PlayersNumOnField;
+  int replacementsLeft = 2 * (club.info["lvl"].toint() - 2);
   for (const Value& slot : initialTeam["posArray"].items()) {
     const Value position = tables().row("Num2LetterPos", slot["position"]), cid = slot["memberID"];
     Value card = isRival ? addRandomFootballer(club, position, tables()["Card"][cid]["quality"].toint(),
                                                beginnerLevels, firstTeamRng)
                          : club.card(cid.text(), beginnerLevels);
     // Replaces the first footballer in the line-up. He stays in the squad.
-    if (replacementsLeft-- > 0) card = recruit(club, position, chapter, rng);
+    if (chapter > 1 && (!isRival || replacementsLeft-- > 0)) card = recruit(club, position, chapter, rng);
     addToLineUp(card, init, slot["position"].toint(), LockType::savedLineUpLocks[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
       if (slot[role.field].num() == 1) team.set(role.field, card["pcid"]);

@@ -114,29 +114,31 @@ TEST_F(TerminalInputTest, EnterTakesNothingIfArrowKeysBeforeItWereLeftOut) {
   EXPECT_EQ(lines(), " ");
 }
 
-TEST_F(TerminalInputTest, EachNotchOfAMouseWheelTurnsThePageButASwipeTurnsItOnce) {
-  const std::vector<double> notches = {1, 0.08, 0.08, 0.08, 0.08, 0.3};
+TEST_F(TerminalInputTest, EachNotchOfAMouseWheelTurnsAPageButASwipeTurnsOnlyOne) {
+  const std::vector<double> notches = {1, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.3};  // pauses
   std::vector<double> swipe(60, 0.008);
   swipe.insert(swipe.begin(), 1);
   swipe.insert(swipe.end(), {0.02, 0.04, 0.07, 0.1, 0.15, 0.2, 0.25});  // slows down
-  const auto countTurns = [&](const std::vector<double>& pauses, double frameTime) {
-    int turnCount = 0;
-    double sentAt = host.time.realTime;
+  const auto countPages = [&](const std::vector<double>& pauses, double frameTime) {
+    int pageCount = 0;
     const auto runFrame = [&] {
       host.time.realTime += frameTime;
-      turnCount += input.next().key == Key::PageDown;
+      pageCount += input.next().key == Key::PageDown;
     };
+    double sentAt = host.time.realTime;
     for (const double pause : pauses) {
       for (sentAt += pause; host.time.realTime + frameTime < sentAt;) runFrame();
       type("\033[<65;12;7M");
     }
     for (int frame = 0; frame < 20; ++frame) runFrame();
-    return turnCount;
+    return pageCount;
   };
-  for (const double frameTime : {0.033, 0.07}) {
-    EXPECT_EQ(countTurns(notches, frameTime), std::ssize(notches)) << frameTime;
-    EXPECT_EQ(countTurns(swipe, frameTime), 1) << frameTime;
-  }
+  for (const double frameTime : {0.034, 0.04, 0.051})
+    for (const double delay : {0.0, 0.01, 0.02, 0.03}) {  // of the first frame
+      host.time.realTime += delay;
+      EXPECT_EQ(countPages(notches, frameTime), std::ssize(notches)) << frameTime << ' ' << delay;
+      EXPECT_EQ(countPages(swipe, frameTime), 1) << frameTime << ' ' << delay;
+    }
 }
 
 // A slow connection may deliver them together. The second one shows that the player didn't press Enter just once.

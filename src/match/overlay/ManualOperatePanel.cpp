@@ -58,7 +58,7 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Node> goalFrame{this, "effectHeroTimeGoal"};
   Ui<Text> countdownTime{this, "countdownTime"};
   Ui<TerminalLabel> noShot{this, "No shot: too far or bad angle"},
-      lastChoice{this, "Your last pass or dribble"};
+      lastChoice{this, "Last choice before a shot"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
     size = screenSize;  // covers the whole screen, so that a drag can start anywhere

@@ -117,7 +117,7 @@ TEST_F(Prompts, ThePlayerLearnsWhyHeCannotShoot) {
 }
 
 TEST_F(Prompts, ThePlayerLearnsWhichPassMayBeOffsideAndWhichChoiceIsTheLast) {
-  const std::string isLast = "manualOperatePanel/Your last pass or dribble";
+  const std::string isLast = "manualOperatePanel/Last choice before a shot";
   kickOff();
   offer(1);
   offer(5, 2);
