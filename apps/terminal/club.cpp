@@ -70,8 +70,15 @@ void read(CLI::App& program, int argc, char** argv, Arguments& arguments) {
       program.add_option("--level", arguments.level, "Play a club that has already reached this level")
           ->check(CLI::Range(newcomer, maxPlayerLevel))
           ->option_text("NUMBER");
+  const CLI::Validator isWebAddress(
+      [](const std::string& word) {
+        return word.starts_with("http://") || word.starts_with("https://")
+                   ? ""
+                   : "must begin with http:// or https://";
+      },
+      "");
   program.add_option("--server", arguments.server, "Play on the account server at this address")
-      ->check(isNotEmpty)
+      ->check(isWebAddress)
       ->option_text("URL")
       ->excludes(level);
   program.add_option("--edition", arguments.options.flags, "Play this edition of the game, such as lang_orv")
@@ -103,8 +110,22 @@ void handleEvent(const terminal::TerminalInput::InputEvent& event, terminal::Ter
     case Key::Redraw: return terminal.redraw();
     case Key::PasteTruncated: return terminal.say("Only the first ten pasted lines were used.");
     default:
-      if (terminal.endsTyping(event)) input.clearPartialInput();
+      if (terminal.endsTyping(event)) {
+        terminal.setTypedText(input.partialInput());
+        input.clearPartialInput();
+      }
       return terminal.handleInput(event);
+  }
+}
+
+// A key that is held down can repeat faster than the game draws.
+void takeInput(terminal::TerminalInput& input, terminal::Terminal& terminal) {
+  constexpr int maxEvents = 100;
+  for (int count = 0; count < maxEvents; ++count) {
+    input.isWritingText = terminal.isWritingText();
+    const terminal::TerminalInput::InputEvent event = input.next();
+    handleEvent(event, input, terminal);
+    if (!event.onlyMoves() || terminal.isMovingSlider()) return;
   }
 }
 
@@ -131,8 +152,7 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::runFrame(host, std::exchange(last, now), now);
     terminal.warn(saveWarning(client));
-    input.isWritingText = terminal.isWritingText();
-    handleEvent(input.next(), input, terminal);
+    takeInput(input, terminal);
     terminal.draw(input.partialInput());
   }
 }

@@ -1,20 +1,19 @@
 // Measures opening and changing a line-up with a full bag of cards.
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 #include "core/Tables.h"
 #include "game/team/LineUpEditor.h"
 #include "host/Host.h"
 #include "tessel/ReplyListeners.h"
+#include "trial/TemporaryFolder.h"
 #include "trial/TrialClub.h"
 
 namespace club::team {
 namespace {
 
 struct FullBag {
-  Host host{HostOptions{.folder = std::filesystem::temp_directory_path() / "club-bench",
-                        .contentFolder = PROJECT_DIR}};
+  const TemporaryFolder folder;
+  Host host{HostOptions{.folder = folder.path, .contentFolder = PROJECT_DIR}};
 
   explicit FullBag(int64_t cards) {
     host.start();

@@ -2,13 +2,13 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
-#include <filesystem>
 #include <memory>
 
 #include "host/Host.h"
 #include "host/Http.h"
 #include "support/loginReply.h"
 #include "tessel/Request.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club {
 namespace {
@@ -19,6 +19,7 @@ struct FixedReply : HttpHandler {
 };
 
 struct Client {
+  const TemporaryFolder folder;
   FixedReply server;
   std::unique_ptr<Host> host;
 
@@ -26,7 +27,7 @@ struct Client {
     stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
     server.text = loginReply(static_cast<int>(cards));
     HostOptions options;
-    options.folder = std::filesystem::temp_directory_path() / "club-bench";
+    options.folder = folder.path;
     options.network = &server;
     host = std::make_unique<Host>(options);
     host->start();

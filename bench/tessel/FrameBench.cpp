@@ -2,7 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
-#include <filesystem>
 #include <new>
 
 #include "host/Host.h"
@@ -10,6 +9,7 @@
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Startup.h"
+#include "trial/TemporaryFolder.h"
 
 static size_t allocations = 0;
 void* operator new(size_t size) {
@@ -46,16 +46,11 @@ struct ScreenCtrl : CtrlOf<ListScreen> {
 REGISTER_MODULE(ScreenCtrl, "bench/ScreenCtrl");
 
 struct Client {
-  Host host{options()};
+  const TemporaryFolder folder;
+  Host host{HostOptions{.folder = folder.path, .startSession = startUp}};
   Client() {
     host.start();
     frames(2);
-  }
-  static HostOptions options() {
-    HostOptions all;
-    all.folder = std::filesystem::temp_directory_path() / "club-bench";
-    all.startSession = startUp;
-    return all;
   }
   void frames(int count) {
     while (count-- > 0) host.runFrame(frameTime);

@@ -1,12 +1,11 @@
 // Measures a long list, which creates only the visible rows.
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 #include "host/Host.h"
 #include "host/Stage.h"
 #include "tessel/View.h"
 #include "tessel/control/ListView.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club {
 namespace {
@@ -16,7 +15,8 @@ struct Row : View {
 };
 
 struct Shown {
-  Host host{HostOptions{.folder = std::filesystem::temp_directory_path() / "club-bench"}};
+  const TemporaryFolder folder;
+  Host host{HostOptions{.folder = folder.path}};
   std::shared_ptr<ListView<Row>> list;
   Value items = Value::list();
 

@@ -56,7 +56,8 @@ inline constexpr int honourStoreVipLevel = 14, purchasedDiamondsPerHonourDiamond
 
 inline constexpr int maxPurchaseQuantity = 999;
 
-inline constexpr size_t maxClubNameLength = 24;  // in characters; also for names of guilds and managers
+inline constexpr size_t maxClubNameLength = 24;    // in characters; also for names of guilds and managers
+inline constexpr size_t maxMessageLength = 1'000;  // in characters; of a chat message
 
 // ---- Features ----
 

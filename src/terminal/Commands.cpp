@@ -24,6 +24,7 @@ namespace {
 
 constexpr const char* pageChangedHint = "The page has just changed. Please try again.";
 constexpr const char* closeWindowHint = "Close this window first.";
+constexpr const char* busyHint = "One moment...";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
@@ -69,6 +70,7 @@ void Commands::submit(Command command) {
   touchedKey_.clear();
   if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return refusePress();
   waitingCommand_ = std::move(command);
+  submittedAt_ = hostTime().realTime;
 }
 
 void Commands::refusePress() {
@@ -91,16 +93,22 @@ void Commands::startNewPage() {
   forgetLastTouch();
   if (!waitingCommand_ || !waitingCommand_->line.empty()) return;
   waitingCommand_.reset();
+  page_.openPages.markAsSurprise();
   refusePress();
 }
 
 void Commands::run() {
-  if (!waitingCommand_ || !clickGate().isOpen()) return;
+  if (!waitingCommand_) return;
+  if (!clickGate().isOpen()) {
+    if (hostTime().realTime > submittedAt_ + patience) page_.messages.say(busyHint, MessageLine::Topic::Page);
+    return;
+  }
   const Choice* const choice = find(waitingCommand_->choice);
   // If the player can't have read the page yet, `touch` must refuse the press without waiting until he can.
   if (choice && paysOrDecides(*choice) && page_.openPages.canPlayerHaveReadPage() &&
       lastPress_.mayBeHeldDown())
     return;
+  page_.messages.clearPageMessage();
   if (!letGo()) carryOut(*std::exchange(waitingCommand_, {}));
 }
 

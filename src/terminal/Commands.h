@@ -44,6 +44,7 @@ class Commands {
   PageContext& page_;
   LastPress lastPress_;
   std::optional<Command> waitingCommand_;
+  double submittedAt_ = 0;
   std::string touchedKey_;  // until the page changes, or the player does something else
   bool isHolding_ = false;
 

@@ -60,7 +60,7 @@ void classify(Choice& choice, bool isOnlyAction) {
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
   // An answer needs no selection, because the question already prevents mistakes. Energy refills, and a locked button
   // only says why it's locked.
-  const bool isHarmless = choice.cost == Cost::Energy || choice.label.states.contains(State::Locked);
+  const bool isHarmless = choice.cost == Cost::Energy || choice.isLocked();
   choice.mustBeSelected = choice.hasConsequences && !isAnswer && (isFinal || !isHarmless);
   choice.opensQuestion = payment && payment->hasQuestion;
   choice.isMainAction = isMainAction(view);

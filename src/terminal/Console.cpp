@@ -13,8 +13,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char *gameScreenCodes = "\033[?1049h\033[?1002;1006h\033[H\033[J",
-                     *shellScreenCodes = "\033[?1002;1006l\033[?1049l\033[?25h";
+// "%G" selects UTF-8, because xterm otherwise follows the language settings, which may be missing. The page is cleared
+// at the end, because some terminals have only one screen. The shell would continue in the middle of the page.
+constexpr const char *gameScreenCodes = "\033[?1049h\033%G\033[?1002;1006h\033[H\033[J",
+                     *shellScreenCodes = "\033[?1002;1006l\033[H\033[J\033[?1049l\033[?25h";
 
 std::string environmentVariable(const char* name) {
   const char* const value = std::getenv(name);

@@ -142,8 +142,8 @@ bool wrapsUnlabelledButton(const Node& node) {
          }) == 1;
 }
 
-bool Choice::isChosen() const {
-  return (label.isEmpty() ? joined(cellsInRow) : label).states.contains(State::Chosen);
+bool Choice::has(State state) const {
+  return (label.isEmpty() ? joined(cellsInRow) : label).states.contains(state);
 }
 
 Cell labelWithValue(const Choice& choice) {

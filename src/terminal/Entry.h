@@ -37,8 +37,12 @@ struct Choice {
   bool isOnAllSheets = false;
   bool isExit = false;  // true if the choice leaves the page, like Esc
   bool isNextStep() const { return onlyContinues || isTutorialTarget || isRecommended; }
-  bool isChosen() const;
+  bool isChosen() const { return has(State::Chosen); }
+  bool isLocked() const { return has(State::Locked); }  // then it only says why
   bool operator==(const Choice&) const = default;
+
+ private:
+  bool has(State state) const;
 };
 
 struct Entry {

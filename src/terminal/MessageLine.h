@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -41,7 +42,13 @@ class MessageLine {
   }
 
   std::string text() const {
-    return trim(trim(warning + ' ' + gameNotice_.text) + ' ' + terminalMessage_.text);
+    constexpr std::string_view endMarks = ".!?";
+    std::string all;
+    for (const std::string& text : {warning, gameNotice_.text, terminalMessage_.text}) {
+      if (!all.empty() && !text.empty()) all += std::ranges::count(endMarks, all.back()) > 0 ? " " : ". ";
+      all += text;
+    }
+    return all;
   }
 
  private:

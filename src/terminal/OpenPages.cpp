@@ -22,6 +22,7 @@ void OpenPages::open(const Page& page) {
                       page.dialog ? std::exchange(positionsInClosedDialogs_[page.title], {}) : Position()});
   while (!isCurrentPage(page)) pages_.pop_back();
   openedAt_ = hostTime().realTime;
+  if (!wasOpen) pages_.back().isExpected = followsTouch();
 }
 
 // A screen closes the dialogs below it. They open again when the player comes back.
@@ -37,10 +38,11 @@ bool OpenPages::canPlayerHaveNoticedPage(bool hasTyped) const {
   return hostTime().realTime >= openedAt_ + (!isExpected ? timeToRead : hasTyped ? 0 : timeToNotice);
 }
 
-// The player needs no time for a question that he expects, because it immediately answers his touch.
+// The player expects a question only if it opens right after his touch.
+bool OpenPages::followsTouch() const { return expectsQuestion_ && openedAt_ < touchedAt_ + timeToAnswer; }
+
 bool OpenPages::canPlayerHaveReadPage() const {
-  const bool isExpected = wasUnderDialog_ || (expectsQuestion_ && openedAt_ < touchedAt_ + timeToAnswer);
-  return isExpected || hostTime().realTime >= openedAt_ + timeToRead;
+  return wasUnderDialog_ || followsTouch() || hostTime().realTime >= openedAt_ + timeToRead;
 }
 
 }  // namespace club::terminal

@@ -22,6 +22,9 @@ class OpenPages {
   bool isCurrentPage(const Page& page) const { return pages_.back().isSamePage(page); }
   void open(const Page& page);
   Position& position() { return pages_.back().position; }
+  // Returns false if the page surprises the player, such as a question after he has pressed Esc.
+  bool isExpected() const { return pages_.back().isExpected; }
+  void markAsSurprise() { pages_.back().isExpected = false; }
 
   // A player who wants to leave, or who has already confirmed his choice, expects no question.
   void recordTouch(bool expectsQuestion) {
@@ -38,6 +41,7 @@ class OpenPages {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
     Position position{};
+    bool isExpected = true;
     bool isSamePage(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> pages_ = {{}};
@@ -46,6 +50,7 @@ class OpenPages {
   double touchedAt_ = 0, openedAt_ = 0;
   bool expectsQuestion_ = true, wasUnderDialog_ = false;
 
+  bool followsTouch() const;
   void closeDialogs();
 };
 

@@ -34,6 +34,8 @@ struct Page {
   std::string score, commentary;
   bool usesShirtNumbers = false;
   std::shared_ptr<const Node> dialog;
+  // If false, Enter doesn't answer a question until the player has selected the answer.
+  bool isExpected = true;
   std::vector<Section> tabs, body, bars;
   std::vector<Choice> exits;  // buttons that leave the page; Esc uses the first
   std::vector<Drawing> drawings;

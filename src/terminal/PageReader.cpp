@@ -13,7 +13,6 @@
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "match/overlay/OptionButton.h"
-#include "match/overlay/Swipes.h"
 #include "terminal/Consequences.h"
 #include "terminal/Drawings.h"
 #include "terminal/Labels.h"
@@ -26,6 +25,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
+#include "tessel/control/SwipeArea.h"
 #include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
@@ -98,7 +98,7 @@ class PageReader {
   bool hasContinueButton_ = false;
 
   void readObject(Node& node, const std::string& key, Section& section, std::vector<Section>& innerSections) {
-    if (const auto* swipeArea = dynamic_cast<const match::SwipeArea*>(&node)) {
+    if (const auto* swipeArea = dynamic_cast<const SwipeArea*>(&node)) {
       addSwipes(*swipeArea, static_cast<View&>(node), key, section);
       return;
     }
@@ -258,8 +258,8 @@ class PageReader {
     });
   }
 
-  static void addSwipes(const match::SwipeArea& area, View& view, const std::string& key, Section& section) {
-    for (const match::Swipe& swipe : area.swipes()) {
+  static void addSwipes(const SwipeArea& area, View& view, const std::string& key, Section& section) {
+    for (const Swipe& swipe : area.swipes()) {
       const std::string swipeKey = key + '/' + swipe.name;
       const std::string note = swipe.hint.empty() ? "" : '(' + swipe.hint + ')';
       section.looseEntries.push_back(

@@ -27,7 +27,7 @@ bool isInList(const Choice& choice) { return nearest<const ScrollList>(choice.vi
 bool isInRow(const Choice& choice) { return isInList(choice) || !choice.cellsInRow.empty(); }
 
 bool onlyInforms(const Choice& choice) {
-  return choice.isExit || isTab(choice) || nearest<ItemBox>(&*choice.view);
+  return choice.isExit || choice.isLocked() || isTab(choice) || nearest<ItemBox>(&*choice.view);
 }
 
 }  // namespace
@@ -70,7 +70,7 @@ void Selection::startNewPage(const OpenPages::Position& lastPosition) {
   putDown();
   view_.turnToSheet(lastPosition.sheetNumber);
   const Choice* const last = view_.find(lastPosition.selectedKey);
-  if (last && (isInRow(*last) || std::ranges::none_of(view_.choices(), canBeNextStep)))
+  if (last && (isInRow(*last) || (!last->isLocked() && std::ranges::none_of(view_.choices(), canBeNextStep))))
     selectedKey_ = last->key, selectedMeaning_ = lastPosition.selectedMeaning, isUsed_ = true;
 }
 
@@ -95,7 +95,7 @@ const Choice* Selection::highlighted() const {
 // After the player has chosen an item, Enter confirms it.
 bool Selection::isFinished(const Choice& used) const {
   const Choice* const next = nextStep();
-  return view_.tutorialTarget() || (next && next->isExit && next->onlyContinues) ||
+  return view_.tutorialTarget() || (next && next->isExit && (next->onlyContinues || used.isLocked())) ||
          (used.isChosen() && !isTab(used) && (next || suggested()));
 }
 
@@ -107,10 +107,11 @@ Suggestion Selection::suggestion() const {
 }
 
 const Choice* Selection::nextStep() const {
-  if (const auto [next, mustBeSelected] = suggestion(); next) return mustBeSelected ? nullptr : next;
-  if (const Choice* const field = proposedTextField(view_)) return field;
   const bool canClose =
       view_.page().dialog && view_.isOnLastSheet() && std::ranges::all_of(view_.choices(), onlyInforms);
+  const auto [next, mustBeSelected] = suggestion();
+  if (next && !(canClose && next->isLocked())) return mustBeSelected ? nullptr : next;
+  if (const Choice* const field = proposedTextField(view_)) return field;
   return canClose ? view_.findFirst(&Choice::isExit) : nullptr;
 }
 

@@ -33,7 +33,7 @@ class Selection {
 
   const Choice* selected() const;  // null if the player hasn't selected one
   const Choice* highlighted() const;
-  // Enter takes it only if it costs nothing.
+  // Enter takes it only if the player needn't select it first.
   const Choice* suggested() const { return suggestion().choice; }
   const Choice* confirmingButton() const;  // of the highlighted slider
   const Choice* fieldForText() const;

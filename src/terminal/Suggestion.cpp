@@ -46,8 +46,7 @@ const Choice* submitButtonOf(const Choice* field, const PageView& view) {
 }  // namespace
 
 bool canBeNextStep(const Choice& choice) {
-  return choice.isMainAction && choice.cost != Choice::Cost::Money &&
-         !choice.label.states.contains(State::Locked);
+  return choice.isMainAction && choice.cost != Choice::Cost::Money && !choice.isLocked();
 }
 
 bool isTextField(const Choice& choice) { return dynamic_cast<const InputField*>(&*choice.view); }
@@ -68,7 +67,8 @@ Suggestion suggestionOn(const PageView& view, const Choice* writtenField) {
   const Choice* const field = next ? nullptr : proposedTextField(view);
   if (field && !dynamic_cast<const InputField&>(*field->view).text().empty())
     next = submitButtonOf(field, view);
-  return {next, next && next->mustBeSelected};
+  const bool surprises = next && next->hasConsequences && !view.page().isExpected;
+  return {next, next && (next->mustBeSelected || surprises)};
 }
 
 }  // namespace club::terminal

@@ -7,7 +7,7 @@ namespace club::terminal {
 
 struct Suggestion {
   const Choice* choice = nullptr;
-  bool mustBeSelected = false;  // because it costs something
+  bool mustBeSelected = false;  // because it has a price or surprises the player
 };
 // `writtenField` is a field whose text the player has just typed.
 Suggestion suggestionOn(const PageView& view, const Choice* writtenField);

@@ -1,6 +1,7 @@
 #include "terminal/Terminal.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "host/Controls.h"
 #include "host/Stage.h"
@@ -73,6 +74,7 @@ void Terminal::clearScreen() {
 void Terminal::draw(const std::string& input) {
   const std::string typedText = withoutStyles(input);
   if (console_.window() != page_.view.window()) clearScreen();
+  turnWheel();
   mouse_.holdAfterLongPress();
   if (std::exchange(typedText_, typedText) != typedText || commands_.isWaiting()) lastInputAt_ = now();
   if (!isTimeToRead()) return;
@@ -125,6 +127,7 @@ void Terminal::updatePage(Page page) {
     openPages.open(page);
     commands_.startNewPage();
   }
+  page.isExpected = !page.dialog || openPages.isExpected();
   messages.update(page.notices, isWatchingMatch());
   Page coveredPage;
   if (page.dialog) choiceNumbers_.assign(coveredPage = pageBelowDialogs(stage().root()), false);
@@ -191,6 +194,9 @@ void Terminal::drawPage() {
 
 void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   lastInputAt_ = now();
+  if (event.key == Key::WheelUp || event.key == Key::WheelDown)
+    return wheel_.turn(event.key == Key::WheelUp ? -1 : 1);
+  turnWheel();  // the player has turned it before this event
   // Another key or a click shows that Enter isn't held down. Only Esc cancels the press.
   if (commands_.isWaiting() && event.key != Key::Escape && !isEnterOrSpace(event)) {
     commands_.markPressAsReleased();
@@ -245,6 +251,10 @@ void Terminal::execute(const std::string& line) {
   commands_.recordPress(text);
   transcript_.onInput();
   if (text.empty()) return enterKeyAction().run();
+  // A simple terminal doesn't show that Enter would still pay for the last choice.
+  const Choice* const selected = page_.selection.selected();
+  if (terminalFeatures.needsTranscript && selected && selected->mustBeSelected)
+    page_.selection.select(nullptr);
   if (text == "b") return goBack();
   if (page_.isWritingText()) return commands_.execute(text);
   if (text == "n") return turnSheets(1);
@@ -283,6 +293,10 @@ void Terminal::explainSelecting() {
   if (page_.view.choices().empty() || isMatchRunning) return;
   const Choice* const suggested = page_.selection.suggested();
   if (!suggested) return commands_.showHint(selectHint);
+  if (terminalFeatures.needsTranscript &&
+      !suggested->mustBeSelected)  // the number answers a question at once
+    return commands_.showHint("Type " + suggested->number + " for \"" + nameOf(*suggested) +
+                              "\". This prevents mistakes.");
   const std::string firstStep =
       terminalFeatures.needsTranscript ? "Type " + suggested->number : std::string("Press Tab");
   commands_.showHint(firstStep + " to select \"" + nameOf(*suggested) +
@@ -325,10 +339,18 @@ void Terminal::goBack() {
   if (messages.canBeClosed()) return messages.clear();
   if (selection.putDown()) return;
   if (page_.isMatchPausedBySelection()) return selection.select(nullptr);
+  if (!openPages.canPlayerHaveNoticedPage()) {
+    openPages.markAsSurprise();
+    return commands_.refusePress();
+  }
   if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
-  if (!openPages.canPlayerHaveNoticedPage()) return commands_.refusePress();
   openPages.recordTouch(false);
   host_.pressBackKey();
+}
+
+void Terminal::turnWheel() {
+  const int pageCount = wheel_.takePages();
+  for (int i = 0; i < std::abs(pageCount); ++i) turnSheets(pageCount < 0 ? -1 : 1);
 }
 
 // A carried footballer comes along to the next sheet, where the player can put him down.

@@ -19,6 +19,7 @@
 #include "terminal/PageContext.h"
 #include "terminal/TerminalInput.h"
 #include "terminal/Transcript.h"
+#include "terminal/Wheel.h"
 
 namespace club::terminal {
 
@@ -37,6 +38,8 @@ class Terminal {
   void handleInput(const TerminalInput::InputEvent& event);
   bool endsTyping(const TerminalInput::InputEvent& event) const;  // true for a click or an arrow key
   bool isWritingText() const { return page_.isWritingText(); }
+  void setTypedText(const std::string& input) { typedText_ = withoutStyles(input); }
+  bool isMovingSlider() const { return commands_.isWaiting(); }  // call this after an arrow key
   void leave();
   void switchToShell() { console_.switchToShell(); }  // call this before other programs use the terminal
   void redraw();                                      // call this after other programs have used the terminal
@@ -49,6 +52,7 @@ class Terminal {
   PageContext page_;
   Commands commands_{page_};
   Mouse mouse_{page_, commands_};
+  Wheel wheel_;
   Transcript transcript_{page_};
   playback::GameSpeed::Slowdown matchPause_;
 
@@ -81,6 +85,7 @@ class Terminal {
   void pressArrow(TerminalInput::Key key);
   void pressEscape();
   void goBack();
+  void turnWheel();
   void turnSheets(int count);
 };
 

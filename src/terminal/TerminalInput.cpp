@@ -12,6 +12,7 @@
 #include <cstdio>
 #include <utility>
 
+#include "host/Time.h"
 #include "terminal/Styles.h"
 
 namespace club::terminal {
@@ -19,9 +20,13 @@ namespace {
 
 using Key = TerminalInput::Key;
 
-constexpr std::ptrdiff_t maxQueuedEvents = 10;
-constexpr int framesAfterPaste = 10;
-constexpr int maxReads = 10'000;  // per frame, so that endless input can't freeze the game
+constexpr char backspace = '\b', erase = 127;
+
+constexpr int maxReads = 10;  // at a time, so that endless input can't freeze the game
+constexpr std::ptrdiff_t maxWaitingLines = 10;
+// In seconds
+constexpr double timeForSequence = 0.05;  // Esc is also the first character of other keys
+constexpr double pauseAfterPaste = 0.3;
 
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP, SIGQUIT};
 volatile std::sig_atomic_t isReceived[NSIG] = {};
@@ -76,7 +81,7 @@ TerminalInput::InputEvent mouseEventFrom(const std::string& sequence) {
   char action = 0;
   constexpr int dragButton = 32, wheelUp = 64, wheelDown = 65;
   if (std::sscanf(sequence.c_str(), "[<%d;%zu;%zu%c", &button, &column, &row, &action) != 4) return {};
-  if (button == wheelUp || button == wheelDown) return {button == wheelUp ? Key::PageUp : Key::PageDown};
+  if (button == wheelUp || button == wheelDown) return {button == wheelUp ? Key::WheelUp : Key::WheelDown};
   if (button != 0 && button != dragButton) return {};
   return {button == dragButton ? Key::MouseDrag
           : action == 'M'      ? Key::MousePress
@@ -114,135 +119,103 @@ TerminalInput::~TerminalInput() {
 
 TerminalInput::InputEvent TerminalInput::next() {
   if (isInBackground(inputDescriptor_)) pause();
-  read();
+  receive();
   if (takeSignal(SIGTERM) || takeSignal(SIGHUP) || takeSignal(SIGQUIT)) return {Key::Terminate};
-  if (takeSignal(SIGINT) || std::exchange(hasInputEnded_, false)) {
-    discardInput();
-    return {Key::Leave};
-  }
+  if (takeSignal(SIGINT) || std::exchange(hasInputEnded_, false)) return leave();
   if (takeSignal(SIGTSTP)) return {Key::Suspend};
   if (takeSignal(SIGCONT)) return {Key::Redraw};
-  if (!events_.empty()) {
-    InputEvent event = std::move(events_.front());
-    events_.pop_front();
-    return event;
+  while (!received_.empty()) {
+    const char c = received_.front();
+    received_.erase(0, 1);
+    if (InputEvent event = eventFrom(c); event.key != Key::None) return event;
   }
+  const bool isEscapeKey = escapeSequence_.size() == 1 && hostTime().realTime > receivedAt_ + timeForSequence;
+  if (isEscapeKey) return endEscapeSequence();
   return {std::exchange(mustReportTruncation_, false) ? Key::PasteTruncated : Key::None};
 }
 
 void TerminalInput::pause() {
+  for (const int each : signals) std::signal(each, SIG_DFL);  // so that the shell can end the stopped game
   restoreTerminalSettings();
-  std::signal(SIGTSTP, SIG_DFL);
   std::raise(SIGTSTP);
-  isReceived[SIGCONT] = 1;  // redraws the page, even if no shell could stop the game
+  disableBufferingAndEcho();  // stops the game again if it continues in the background
+  isReceived[SIGCONT] = 1;    // redraws the page, even if no shell could stop the game
   handleSignals();
-  disableBufferingAndEcho();
 }
 
-void TerminalInput::read() {
-  ++framesSinceInput_;
+void TerminalInput::receive() {
+  const double time = hostTime().realTime;
+  if (time > receivedAt_ + pauseAfterPaste) isDiscardingPaste_ = false;
   for (int readCount = 0; readCount < maxReads && hasInput(inputDescriptor_); ++readCount) {
     char buffer[4096];
     const ssize_t length = ::read(inputDescriptor_, buffer, sizeof buffer);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasInputEnded_ = true);
-    framesSinceInput_ = 0;
-    for (const char c : std::string_view(buffer, static_cast<size_t>(length))) handleCharacter(c);
-    if (escapeSequence_ != "\033") continue;
-    escapeSequence_.clear();  // Esc clears the typed line, or goes back if the line is empty
-    if (std::exchange(partialInput_, "").empty()) events_.push_back({Key::Escape});
-  }
-  turnWheel();
-  if (isDiscardingPaste_ && framesSinceInput_ >= framesAfterPaste) {
-    ::tcflush(inputDescriptor_, TCIFLUSH);
-    isDiscardingPaste_ = false;
+    receivedAt_ = time;
+    for (const char c : std::string_view(buffer, static_cast<size_t>(length))) add(c);
   }
 }
 
-void TerminalInput::handleCharacter(char c) {
-  constexpr char escape = '\033', backspace = '\b', erase = 127, eraseLine = 'U' - '@',
-                 endOfInput = 'D' - '@', redraw = 'L' - '@';
+void TerminalInput::add(char c) {
+  // A key that is held down can repeat faster than the game takes it. It must not go on after the player lets go. Two
+  // show that the player didn't press it just once.
+  constexpr std::string_view singleKeys = "\n\f\033 ";
+  const bool isHeldDown = singleKeys.find(c) != singleKeys.npos && received_.ends_with(std::string(2, c));
+  if (isDiscardingPaste_ || isHeldDown) return;
+  if (c != '\n' || std::ranges::count(received_, '\n') < maxWaitingLines) return void(received_ += c);
+  received_.erase(received_.rfind('\n') + 1);
+  isDiscardingPaste_ = mustReportTruncation_ = true;
+}
+
+// Returns no event if the key needs more characters, or if it only changes the typed text.
+TerminalInput::InputEvent TerminalInput::eventFrom(char c) {
+  constexpr char escape = '\033', eraseLine = 'U' - '@', endOfInput = 'D' - '@', redraw = 'L' - '@';
   if (!escapeSequence_.empty()) return addToEscapeSequence(c);
+  const bool isFirst = partialInput_.empty(), isKey = isFirst && originalSettings_;
+  if (c == '\n') return {Key::Line, std::exchange(partialInput_, {})};
+  if (c == '\t') return {Key::Next};
+  if (c == ' ' && isKey) return {Key::Space};
+  if (c == '?' && isKey && !isWritingText) return {Key::Line, "?"};
+  if (c == endOfInput && isFirst) return leave();
+  if (c == redraw) {
+    // In a simple terminal, the player must also press Enter.
+    if (!originalSettings_ && isFirst && received_.starts_with('\n')) received_.erase(0, 1);
+    return {Key::Redraw};
+  }
   if (c == escape)
     escapeSequence_ = c;
-  else if (c == '\n')
-    addLine(std::exchange(partialInput_, {}));
-  else if (c == '?' && partialInput_.empty() && originalSettings_ && !isWritingText)
-    addLine("?");
-  else if (c == '\t')
-    addEvent({Key::Next});
-  else if (c == ' ' && partialInput_.empty() && originalSettings_)
-    addEvent({Key::Space});
   else if (c == erase || c == backspace)
     removeLastCharacter(partialInput_);
   else if (c == eraseLine)
     partialInput_.clear();
-  else if (c == redraw)
-    events_.push_back({Key::Redraw});
-  else if (c == endOfInput && partialInput_.empty())
-    hasInputEnded_ = true;
   else if (std::iscntrl(static_cast<unsigned char>(c)) == 0)
     partialInput_ += c;
+  return {};
 }
 
-void TerminalInput::addToEscapeSequence(char c) {
-  const bool isOutsideSequence =
-      std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
-  if (isOutsideSequence) return escapeSequence_.clear(), handleCharacter(c);
+TerminalInput::InputEvent TerminalInput::addToEscapeSequence(char c) {
+  const bool isFirst = escapeSequence_.size() == 1, isStart = isFirst && (c == '[' || c == 'O');
+  if (isFirst && (c == erase || c == backspace)) return escapeSequence_.clear(), eventFrom(c);  // with Alt
+  if (std::iscntrl(static_cast<unsigned char>(c)) || (isFirst && !isStart)) {
+    received_.insert(received_.begin(), c);
+    return endEscapeSequence();
+  }
   escapeSequence_ += c;
-  const bool isSequenceStart = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
-  if (isSequenceStart || (escapeSequence_.size() > 2 && c < '@')) return;
+  if (isStart || c < '@') return {};
   const std::string sequence = std::exchange(escapeSequence_, {}).substr(1);
   const auto* const keyCode = std::ranges::find(keyCodes, sequence, &KeyCode::sequence);
-  if (keyCode != std::end(keyCodes)) return addEvent({keyCode->key});
-  const InputEvent event = mouseEventFrom(sequence);
-  if (event.isMouse()) return addEvent(event);
-  if (event.key == Key::None) return;
-  if (event.key != wheelDirection_) {
-    turnWheel();
-    wheel_ = {};
-    wheelDirection_ = event.key;
-  }
-  ++newNotchCount_;
+  return keyCode == std::end(keyCodes) ? mouseEventFrom(sequence) : InputEvent{keyCode->key};
 }
 
-void TerminalInput::turnWheel() {
-  const int notchCount = std::exchange(newNotchCount_, 0);
-  const int pageCount = notchCount == 0 ? 0 : wheel_.turn(notchCount);
-  for (int page = 0; page < pageCount; ++page) addEvent({wheelDirection_});
+// Esc clears the typed text, or goes back if there is none.
+TerminalInput::InputEvent TerminalInput::endEscapeSequence() {
+  const bool isEscapeKey = std::exchange(escapeSequence_, "").size() == 1;
+  return {isEscapeKey && std::exchange(partialInput_, "").empty() ? Key::Escape : Key::None};
 }
 
-// The game takes one event per frame, but a moving mouse or a key that is held down can send more. While many events
-// wait, the game ignores further keys, so that the page stops when the player stops. Enter and Space would then take
-// something other than the player expects, so the game ignores them until no event is waiting.
-void TerminalInput::addEvent(const InputEvent& event) {
-  turnWheel();  // the player has turned the wheel before this event
-  const bool isMoving = event.key == Key::MouseDrag && !events_.empty() && events_.back().key == event.key,
-             takesSelection = event.key == Key::Line || event.key == Key::Space;
-  if (isMoving) events_.pop_back();
-  if (events_.empty()) hasIgnoredKey_ = false;
-  const bool mustIgnoreKey = std::ssize(events_) >= maxQueuedEvents || (hasIgnoredKey_ && takesSelection);
-  if (event.isMouse() || !mustIgnoreKey) return events_.push_back(event);
-  hasIgnoredKey_ = true;
-}
-
-void TerminalInput::addLine(std::string line) {
-  turnWheel();
-  const Key last = events_.empty() ? Key::None : events_.back().key;
-  const auto isEnter = [](const InputEvent& each) { return each.key == Key::Line && each.line.empty(); };
-  const bool isHeldDown = line.empty() && events_.size() > 1 &&
-                          std::ranges::all_of(events_.end() - 2, events_.end(), isEnter),
-             onlySendsRedraw = line.empty() && last == Key::Redraw && !originalSettings_;
-  if (isDiscardingPaste_ || isHeldDown || onlySendsRedraw) return;
-  if (line.empty()) return addEvent({Key::Line});
-  if (std::ranges::count(events_, Key::Line, &InputEvent::key) < maxQueuedEvents)
-    return events_.push_back({Key::Line, std::move(line)});
-  isDiscardingPaste_ = mustReportTruncation_ = true;
-}
-
-void TerminalInput::discardInput() {
-  partialInput_.clear();
-  events_.clear();
+TerminalInput::InputEvent TerminalInput::leave() {
+  received_.clear(), partialInput_.clear();
+  return {Key::Leave};
 }
 
 }  // namespace club::terminal

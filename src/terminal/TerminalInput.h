@@ -1,4 +1,4 @@
-// Reads the keyboard and the mouse, one event per frame.
+// Reads the keyboard and the mouse.
 //
 //   TerminalInput input(STDIN_FILENO);
 //   switch (const auto [key, line, mousePosition] = input.next(); key) { ... }  // every frame
@@ -6,12 +6,9 @@
 
 #include <termios.h>
 
-#include <deque>
 #include <optional>
 #include <string>
 #include <string_view>
-
-#include "terminal/Wheel.h"
 
 namespace club::terminal {
 
@@ -22,7 +19,7 @@ class TerminalInput {
   TerminalInput(const TerminalInput&) = delete;
   TerminalInput& operator=(const TerminalInput&) = delete;
 
-  enum class Key {  // `isMouse` and `endsTyping` depend on the order
+  enum class Key {  // `isMouse`, `onlyMoves` and `endsTyping` depend on the order
     None,
     Line,
     Up,
@@ -33,6 +30,8 @@ class TerminalInput {
     Previous,
     PageUp,
     PageDown,
+    WheelUp,
+    WheelDown,
     Escape,
     Space,  // only if nothing has been typed yet
     MousePress,
@@ -52,6 +51,8 @@ class TerminalInput {
     std::string line{};
     CellPosition mousePosition{};
     bool isMouse() const { return key >= Key::MousePress && key <= Key::MouseRelease; }
+    // Such an event takes effect at once unless it moves a slider, so the game can take the next one in the same frame.
+    bool onlyMoves() const { return (key >= Key::Up && key <= Key::WheelDown) || key == Key::MouseDrag; }
   };
   InputEvent next();
   bool isWritingText = false;  // if true, "?" belongs to the text and doesn't open the help
@@ -62,24 +63,20 @@ class TerminalInput {
  private:
   int inputDescriptor_;
   std::optional<termios> originalSettings_;
-  std::string partialInput_, escapeSequence_;
-  std::deque<InputEvent> events_;
-  bool hasInputEnded_ = false;
-  bool isDiscardingPaste_ = false, mustReportTruncation_ = false;
-  bool hasIgnoredKey_ = false;
-  int framesSinceInput_ = 0, newNotchCount_ = 0;
-  Wheel wheel_;
-  Key wheelDirection_ = Key::None;  // PageUp, PageDown or None
+  // Characters wait here until the game has taken all earlier keys, so that it takes them in the player's order.
+  std::string received_;
+  std::string escapeSequence_, partialInput_;
+  double receivedAt_ = 0;
+  bool hasInputEnded_ = false, isDiscardingPaste_ = false, mustReportTruncation_ = false;
 
   void disableBufferingAndEcho();
   void restoreTerminalSettings() const;
-  void read();
-  void handleCharacter(char c);
-  void addToEscapeSequence(char c);
-  void turnWheel();
-  void addEvent(const InputEvent& event);
-  void addLine(std::string line);
-  void discardInput();
+  void receive();
+  void add(char c);
+  InputEvent eventFrom(char c);
+  InputEvent addToEscapeSequence(char c);
+  InputEvent endEscapeSequence();
+  InputEvent leave();
 };
 
 }  // namespace club::terminal

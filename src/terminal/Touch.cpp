@@ -14,7 +14,7 @@ namespace {
 constexpr const char* emptyText = "\"\"";  // the player types this to empty a field
 constexpr double liftDistance = 60;        // in pixels
 
-void draw(const match::Swipe& swipe, View& area) {
+void draw(const Swipe& swipe, View& area) {
   pointer().press(area, swipe.from);
   pointer().move(area, swipe.to);
   pointer().release();
@@ -70,15 +70,15 @@ bool canOnlyBeMoved(const Choice& choice) {
   return slot && !slot->clicked;
 }
 
-bool isSwipe(const Choice& choice) { return dynamic_cast<const match::SwipeArea*>(&*choice.view) != nullptr; }
+bool isSwipe(const Choice& choice) { return dynamic_cast<const SwipeArea*>(&*choice.view) != nullptr; }
 
 bool isMatchDecision(const Choice& choice) {
   return isSwipe(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
-std::optional<match::Swipe> swipeOf(const Choice& choice) {
-  if (const auto* area = dynamic_cast<const match::SwipeArea*>(&*choice.view))
-    for (const match::Swipe& swipe : area->swipes())
+std::optional<Swipe> swipeOf(const Choice& choice) {
+  if (const auto* area = dynamic_cast<const SwipeArea*>(&*choice.view))
+    for (const Swipe& swipe : area->swipes())
       if (choice.key.ends_with('/' + swipe.name)) return swipe;
   return {};
 }

@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "match/overlay/Swipes.h"
 #include "terminal/Entry.h"
+#include "tessel/control/SwipeArea.h"
 
 namespace club::terminal {
 
@@ -17,7 +17,7 @@ void use(const Choice& choice, const std::string& value);
 bool repeatsWhileHeld(const Choice& choice);
 bool canOnlyBeMoved(const Choice& choice);
 bool isSwipe(const Choice& choice);
-std::optional<match::Swipe> swipeOf(const Choice& choice);
+std::optional<Swipe> swipeOf(const Choice& choice);
 bool isMatchDecision(const Choice& choice);
 bool drag(View& view, Node& target);
 

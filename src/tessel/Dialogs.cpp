@@ -59,7 +59,8 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
 }
 
 void Dialogs::showDebugInfo(const Value& value) {
-  if (const auto dialog = showDialog<DebugDialog>()) dialog->text->set(dumpq(value));
+  const DialogOptions options{.mode = DialogMode::Overlay, .touchClose = false};
+  if (const auto dialog = showDialog<DebugDialog>(options)) dialog->text->set(dumpq(value));
 }
 
 std::shared_ptr<DialogFrame> Dialogs::topDialog() const {

@@ -3,14 +3,27 @@
 
 #include "core/Tables.h"
 #include "trial/Matches.h"
+#include "trial/SampleCard.h"
+#include "trial/lineup/LineUps.h"
 
 namespace club {
 namespace {
 
+constexpr const char* experienceAdvice = "Lose2";
+
 enum ConditionType { Always = 1, ManagerLevel, UpgradedCard };
 
-bool isAvailable(const TrialClub& club, const Value& advice) {
+bool canRaiseAStarter(const TrialClub& club) {
+  for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
+    if (const Value card = pcid == 0 ? Value() : club.requireCard(pcid);
+        card.isRecord() && card["lvl"].num() < levelLimitOf(card))
+      return true;
+  return false;
+}
+
+bool isAvailable(const TrialClub& club, const Value& id, const Value& advice) {
   if (advice["jump"] == "PlayerLetter" && club.player["letter"]["list"].size() == 0) return false;
+  if (id == experienceAdvice && !canRaiseAStarter(club)) return false;
   const Value condition = advice["condition"];
   switch (advice["conditionType"].toint()) {
     case ManagerLevel: return club.info["lvl"].num() >= condition[0].num();
@@ -26,7 +39,7 @@ bool isAvailable(const TrialClub& club, const Value& advice) {
 Value adviceFor(const TrialClub& club) {
   std::vector<Value> available;
   for (const auto& [id, advice] : tables()["LoseGuide"].entries())
-    if (isAvailable(club, advice)) available.push_back(id);
+    if (isAvailable(club, id, advice)) available.push_back(id);
   const Value matches = club.modeState("matches"), chosen = Value::list();
   for (int i = 0; i < 2 && !available.empty(); ++i) {
     const double turn = matches["advice"].num();

@@ -96,10 +96,19 @@ TEST(Program, ExplainsItsOptionsAndWhereTheClubIsSaved) {
     EXPECT_THAT(help, HasSubstr(words));
 }
 
+// A slow connection may deliver the text and the key together.
+TEST(Program, KeepsATextThatArrivesTogetherWithTheNextKey) {
+  const TemporaryFolder folder;
+  const Program program({CLUB, folder.path});
+  program.until("login");
+  program.type("Ann\t");
+  EXPECT_THAT(program.until("\"Ann\""), HasSubstr("\"Ann\""));
+}
+
 TEST(Program, RefusesInvalidOptions) {
   const std::vector<std::string> mistakes[] = {
-      {"--level", "61"}, {"--level", "x"}, {"--level"}, {"--levle", "3"}, {""},
-      {"one", "two"},    {"--server", ""}};
+      {"--level", "61"}, {"--level", "x"},         {"--level"}, {"--levle", "3"}, {""},
+      {"one", "two"},    {"--server", "game.test"}};
   for (std::vector<std::string> words : mistakes) {
     words.insert(words.begin(), CLUB);
     const auto [message, status] = Program(words).end();

@@ -3,12 +3,12 @@
 
 #include <csignal>
 #include <string>
-#include <tuple>
 #include <vector>
 
 #include "host/Host.h"
 #include "host/Session.h"
 #include "terminal/TerminalInput.h"
+#include "terminal/Wheel.h"
 
 namespace club::terminal {
 namespace {
@@ -42,7 +42,7 @@ TEST_F(TerminalInputTest, AnUnfinishedLineIsKeptUntilThePlayerPressesEnter) {
 }
 
 TEST_F(TerminalInputTest, RemovesControlCharactersFromTypedText) {
-  type("\033[A3\033[15~ \033OPAnn\v \033Zo\xC3\xAB\033[\n");
+  type("\033[A3\033[15~ \033OPAnn\v Zo\xC3\xAB\033[\n");
   EXPECT_EQ(input.next().key, Key::Up);
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
 }
@@ -50,6 +50,7 @@ TEST_F(TerminalInputTest, RemovesControlCharactersFromTypedText) {
 TEST_F(TerminalInputTest, ControlLKeepsTheTypedText) {
   type("An\fn");
   EXPECT_EQ(input.next().key, Key::Redraw);
+  EXPECT_EQ(input.next().key, Key::None);
   EXPECT_EQ(input.partialInput(), "Ann");
 }
 
@@ -58,6 +59,9 @@ TEST_F(TerminalInputTest, EnterOnlySendsControlLInASimpleTerminal) {
   type("\f\n");
   EXPECT_EQ(input.next().key, Key::Redraw);
   EXPECT_EQ(input.next().key, Key::None);
+  type("Ann\f\n7\n");
+  EXPECT_EQ(input.next().key, Key::Redraw);
+  EXPECT_EQ(lines(), "Ann 7 ");
 }
 
 TEST_F(TerminalInputTest, ReadsTheLeftMouseButtonAndTheWheel) {
@@ -65,8 +69,8 @@ TEST_F(TerminalInputTest, ReadsTheLeftMouseButtonAndTheWheel) {
     const char* sent;
     Key key;
   } cases[] = {{"\033[<0;12;7M", Key::MousePress},   {"\033[<32;12;7M", Key::MouseDrag},
-               {"\033[<0;12;7m", Key::MouseRelease}, {"\033[<64;12;7M", Key::PageUp},
-               {"\033[<65;12;7M", Key::PageDown},    {"\033[<2;12;7M", Key::None}};
+               {"\033[<0;12;7m", Key::MouseRelease}, {"\033[<64;12;7M", Key::WheelUp},
+               {"\033[<65;12;7M", Key::WheelDown},   {"\033[<2;12;7M", Key::None}};
   for (const auto& [sent, key] : cases) {
     type(sent);
     const TerminalInput::InputEvent event = input.next();
@@ -85,60 +89,62 @@ TEST_F(TerminalInputTest, KeepsOnlyTheFirstTenLinesOfAPaste) {
   type("the rest of it\n");
   EXPECT_EQ(lines(), "1 2 3 4 5 6 7 8 9 ");
   EXPECT_EQ(last, Key::PasteTruncated);
-  for (int frame = 0; frame < 20; ++frame) EXPECT_EQ(input.next().key, Key::None);
+  EXPECT_EQ(input.next().key, Key::None);
+  host.time.realTime += 1;
   type("his own\n");
   EXPECT_EQ(lines(), "his own ");
 }
 
-TEST_F(TerminalInputTest, AHeldKeyOrASwipeDelaysTheNextLineOnlyBriefly) {
-  for (const auto& [sent, key, count] :
-       {std::tuple("\033[B", Key::Down, 10), {"\033[<65;12;7M", Key::PageDown, 1}}) {
-    std::string all;
-    for (int i = 0; i < 300; ++i) all += sent;
-    type(all + "7\n");
-    for (int i = 0; i < count; ++i) EXPECT_EQ(input.next().key, key);
-    EXPECT_EQ(input.next().line, "7");
-  }
-}
-
-TEST_F(TerminalInputTest, EnterTakesNothingIfArrowKeysBeforeItWereLeftOut) {
-  std::string keys;
-  for (int i = 0; i < 13; ++i) keys += "\033[B";
-  type(keys + "\n");
-  for (int i = 0; i < 10; ++i) {
-    EXPECT_EQ(input.next().key, Key::Down);
-    if (i < 9) type("\n");
-  }
+// A slow connection may deliver several keys together, or one key in parts.
+TEST_F(TerminalInputTest, KeepsTheOrderOfKeysAndTexts) {
+  type("12\033[B34\033");
+  EXPECT_EQ(input.next().key, Key::Down);
+  EXPECT_EQ(input.partialInput(), "12");
+  input.clearPartialInput();
   EXPECT_EQ(input.next().key, Key::None);
-  type("\n");
-  EXPECT_EQ(lines(), " ");
+  EXPECT_EQ(input.partialInput(), "34");
+  host.time.realTime += 0.03;
+  type("[A\033");
+  EXPECT_EQ(input.next().key, Key::Up);
+  EXPECT_EQ(input.next().key, Key::None);
+  host.time.realTime += 0.1;
+  EXPECT_EQ(input.next().key, Key::None);
+  EXPECT_EQ(input.partialInput(), "") << "Esc clears the typed text";
+  type("\0335\n\033\n");
+  EXPECT_EQ(input.next().key, Key::Escape);
+  EXPECT_EQ(input.next().line, "5");
+  EXPECT_EQ(input.next().key, Key::Escape);
+  EXPECT_EQ(input.next().key, Key::Line);
 }
 
 TEST_F(TerminalInputTest, EachNotchOfAMouseWheelTurnsAPageButASwipeTurnsOnlyOne) {
-  const std::vector<double> notches = {1, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.3};  // pauses
-  std::vector<double> swipe(60, 0.008);
-  swipe.insert(swipe.begin(), 1);
-  swipe.insert(swipe.end(), {0.02, 0.04, 0.07, 0.1, 0.15, 0.2, 0.25});  // slows down
   const auto countPages = [&](const std::vector<double>& pauses, double frameTime) {
+    Wheel wheel;
     int pageCount = 0;
-    const auto runFrame = [&] {
-      host.time.realTime += frameTime;
-      pageCount += input.next().key == Key::PageDown;
-    };
     double sentAt = host.time.realTime;
-    for (const double pause : pauses) {
-      for (sentAt += pause; host.time.realTime + frameTime < sentAt;) runFrame();
-      type("\033[<65;12;7M");
-    }
-    for (int frame = 0; frame < 20; ++frame) runFrame();
+    for (size_t sentCount = 0; sentCount < pauses.size(); pageCount += wheel.takePages())
+      for (host.time.realTime += frameTime;
+           sentCount < pauses.size() && sentAt + pauses[sentCount] <= host.time.realTime; ++sentCount) {
+        sentAt += pauses[sentCount];
+        wheel.turn(1);
+      }
     return pageCount;
   };
-  for (const double frameTime : {0.034, 0.04, 0.051})
-    for (const double delay : {0.0, 0.01, 0.02, 0.03}) {  // of the first frame
-      host.time.realTime += delay;
-      EXPECT_EQ(countPages(notches, frameTime), std::ssize(notches)) << frameTime << ' ' << delay;
-      EXPECT_EQ(countPages(swipe, frameTime), 1) << frameTime << ' ' << delay;
-    }
+  const std::vector<double> notches = {1, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.3};
+  const auto swipe = [](double pause) {
+    std::vector<double> pauses(60, pause);
+    pauses.front() = 1;
+    pauses.insert(pauses.end(), {0.02, 0.04, 0.07, 0.1, 0.15, 0.2, 0.25});  // slows down
+    return pauses;
+  };
+  std::vector<double> flick = {1, 0.03, 0.03, 0.03};
+  flick.resize(14, 0.2);
+  for (const double frameTime : {0.034, 0.04, 0.051}) {
+    EXPECT_EQ(countPages(notches, frameTime), std::ssize(notches)) << frameTime;
+    for (const double pause : {0.004, 0.008, 0.016})
+      EXPECT_EQ(countPages(swipe(pause), frameTime), 1) << frameTime << ' ' << pause;
+    EXPECT_GE(countPages(flick, frameTime), 7) << "the wheel works again soon after a quick turn";
+  }
 }
 
 // A slow connection may deliver them together. The second one shows that the player didn't press Enter just once.
@@ -147,6 +153,17 @@ TEST_F(TerminalInputTest, KeepsTwoOfManyEmptyLines) {
   EXPECT_EQ(lines(), "  ");
   type("1\n\n2\n\n3\n\n");
   EXPECT_EQ(lines(), "1  2  3  ") << "no key was held down";
+}
+
+TEST_F(TerminalInputTest, AHeldKeyDoesNotDelayTheNextOne) {
+  type(std::string(100, '\033') + "7\n");
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(input.next().key, Key::Escape);
+  EXPECT_EQ(input.next().line, "7");
+}
+
+TEST_F(TerminalInputTest, AltAndBackspaceRemovesOnlyOneCharacter) {
+  type("Ann\033\177\n");
+  EXPECT_EQ(lines(), "An ");
 }
 
 TEST_F(TerminalInputTest, ReportsSignalsAndAClosedTerminal) {

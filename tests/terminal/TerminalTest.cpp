@@ -17,6 +17,7 @@
 #include "match/coregame/MatchScene.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
+#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 #include "tessel/VmButton.h"
@@ -404,11 +405,11 @@ TEST(Terminal, SelectingAnActivityShowsItsFirstSheet) {
 
 TEST(Terminal, ReturnsToTheSameSheetWhenADialogCloses) {
   Player player(40);
-  for (const char* line : {"1", "b", "players", "sell", "n", "n", "Michele Rocchessa", "tap btnSell"})
+  for (const char* line : {"1", "b", "players", "sell", "n", "Michele Rocchessa", "tap btnSell"})
     player.type(line);
   ASSERT_THAT(player.page(), HasSubstr("SELL PLAYERS"));
   player.type("b");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("3 of "), HasSubstr("(for sale)")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of "), HasSubstr("(for sale)")));
 }
 
 TEST(Terminal, ShowsTabsOnTheSameSheetAsTheirContent) {
@@ -596,8 +597,6 @@ TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
       player.look(timeUntilKeyRepeats);
       player.holdEnter(repeatInterval);
       EXPECT_FALSE(isAnswered) << player.page();
-      player.type("");
-      EXPECT_TRUE(isAnswered) << player.page();
     }
 }
 
@@ -725,6 +724,17 @@ TEST(Terminal, EnterConfirmsTacticsThatThePlayerChangedWithTheMouse) {
   EXPECT_THAT(player.page(), Not(HasSubstr("TACTICS")));
   player.type("tactics");
   EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"));
+}
+
+TEST(Terminal, TellsThePlayerToWaitOnlyWhileTheGameIsBusy) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up"}) player.type(line);
+  clickGate().lock();
+  player.type("11 > 12", 1.5);
+  EXPECT_THAT(player.page(), HasSubstr("One moment..."));
+  clickGate().unlock();
+  player.look(1);
+  EXPECT_THAT(player.page(), Not(HasSubstr("One moment...")));
 }
 
 TEST(Terminal, EnterContinuesAfterThePlayerPicksACrest) {
@@ -1473,49 +1483,50 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));
 }
 
-// The question itself prevents mistakes.
-TEST(Terminal, EnterAnswersAQuestionAsSoonAsThePlayerCanHaveReadIt) {
+// The player may press Enter for something else, or before he has read the question.
+TEST(Terminal, EnterAnswersASurprisingQuestionOnlyAfterThePlayerSelectsTheAnswer) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line, 3);
   int bought = 0;
   showConfirmPop("tips", "Milk?", [&] { ++bought; });
   player.look(0.7);
-  player.type("", 0.1);
-  EXPECT_EQ(bought, 0);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Milk?"), HasSubstr("The page has just changed")));
-  player.look(0.5);
+  for (int i = 0; i < 3; ++i) player.type("");
+  EXPECT_EQ(bought, 0) << player.page();
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, then Enter: OK"));
+  player.press(TerminalInput::Key::Next);
   player.type("");
   EXPECT_EQ(bought, 1) << player.page();
 }
 
-TEST(Terminal, AQuestionThatOpensLateIgnoresAnswersForASecond) {
+TEST(Terminal, ASurprisingQuestionIgnoresClicksAndNumbersForASecond) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
-  for (const auto& [answer, delay] : {std::pair{"", 0.5}, {"", 0.7}, {"1", 0.5}}) {
+  for (const bool isClick : {true, false}) {
+    const auto answer = [&] { isClick ? player.click("OK") : player.type("1"); };
     int bought = 0;
     player.type("activities", 0.7);
     showConfirmPop("tips", "Milk?", [&] { ++bought; });
-    player.look(delay);
-    player.type(answer, 0.8);
-    EXPECT_EQ(bought, 0) << answer;
-    player.type(answer);
+    player.look(0.5);
+    answer();
+    EXPECT_EQ(bought, 0) << player.page();
+    answer();
     EXPECT_EQ(bought, 1) << player.page();
     player.type("b");
   }
 }
 
 // The player wants to play a match, and doesn't know that it costs diamonds during the break.
-TEST(Terminal, AQuestionAboutAnUnexpectedPriceIgnoresAnswersForASecond) {
+TEST(Terminal, EnterPaysAnUnexpectedPriceOnlyAfterThePlayerSelectsTheAnswer) {
   Player player(40);
   for (const char* line : {"1", "b", "play", "arena", "b"}) player.type(line);
   player.startArenaBreak();
   for (const char* line : {"play", "arena"}) player.type(line);
   const double diamonds = player.club()["d"].num();
   player.type(player.numberOf("challenge"), 2.5);
-  player.type("", 0.55);
+  for (int i = 0; i < 3; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Skip your team's break"));
-  player.type("");
   EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
+  player.press(TerminalInput::Key::Next);
   player.type("");
   EXPECT_LT(player.club()["d"].num(), diamonds) << player.page();
 }
@@ -1528,8 +1539,9 @@ TEST(Terminal, APlayerWhoseEscCameTooEarlyDoesNotBuyByAccident) {
     player.type(player.numberOf("recruit ten"), timeUntilEsc);
     player.press(TerminalInput::Key::Escape);
     player.look(0.4);
-    player.type("", 1);
+    for (int i = 0; i < 3; ++i) player.type("");
     EXPECT_THAT(player.page(), Not(HasSubstr("enough diamonds"))) << timeUntilEsc;
+    player.press(TerminalInput::Key::Next);
     player.type("");
     EXPECT_THAT(player.page(), HasSubstr("You don't have enough diamonds."));
   }
@@ -1645,6 +1657,23 @@ TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
   player.press(TerminalInput::Key::Next);
   for (const char* line : {"", "", "b"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("1150")) << "he has paid once";
+}
+
+TEST(Terminal, EnterClosesADialogWhoseChoicesAreAllLocked) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "Jasper Ooievaar"}) player.type(line);
+  for (const char* choice : {"level up", "Advanced EXP Card"}) player.click(choice);
+  ASSERT_THAT(player.page(), HasSubstr("Advance the player to raise his level further."));
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("EXP Card")));
+  EXPECT_THAT(player.keyHints(), Not(HasSubstr("level up"))) << "this would only open the dialog again";
+
+  player.click("level up");
+  const auto hand = std::make_shared<Hand>();
+  hand->pointedNode = stage().root().find("level1");
+  stage().root().add(hand);
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("EXP Card"))) << "the tutorial points at a locked choice";
 }
 
 // The first refresh of a day is free, and its button has a price from then on.
@@ -2176,8 +2205,7 @@ TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {
       {signedUp, "Tab, then Enter: play the match   PgDn: more", TerminalInput::Key::Next, "Enter: play"},
       {{guilds, "fenburg", "apply"}, "Enter: more", TerminalInput::Key::PageDown, "Enter: more   ?"},
       {{clubName}, "Tab, then Enter: continue", TerminalInput::Key::Next, "Enter: continue"},
-      {{"b"}, "Enter: OK", TerminalInput::Key::Up, "Enter: OK"},
-      {{"b"}, "Enter: OK", TerminalInput::Key::Down, "Enter: cancel"}};
+      {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Next, "Enter: OK"}};
   for (const Case& each : cases) {
     Player player(40);
     for (const char* line : {"1", "b"}) player.type(line);

@@ -160,8 +160,9 @@ TEST_F(PageTranscript, SaysThatOnlyAnEmptyLineConfirms) {
   reader.listen(5);
   for (int i = 0; i < 2; ++i)
     EXPECT_THAT(reader.type("10b", 3), HasSubstr("press Enter without typing anything"));
-  EXPECT_EQ(requestCount("ladder/start"), 0);
-  reader.type("", 3);
+  for (const char* line : {"unknown", ""}) reader.type(line, 3);
+  EXPECT_EQ(requestCount("ladder/start"), 0) << "the player had typed something else";
+  for (const char* line : {"10b", ""}) reader.type(line, 3);
   EXPECT_EQ(requestCount("ladder/start"), 1);
 }
 

@@ -7,7 +7,9 @@ namespace club {
 namespace {
 
 using enum DialogMode;
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 struct NoteView : DialogView {
   Ui<Text> note{this, "note"};
@@ -90,6 +92,17 @@ TEST(Dialogs, CallTheirCloseCallbackOnceEvenIfClosedTwice) {
 }
 
 // ---- Boxes ----
+
+TEST(DebugDialog, ShowsAllFieldsUntilThePlayerClosesIt) {
+  Client c;
+  dialogs().showDebugInfo({{"goals", {{"home", 3}}}});
+  EXPECT_THAT(c.text("text"), AllOf(HasSubstr("goals"), HasSubstr("home"), HasSubstr("3")));
+  c.seconds(1);
+  club::tap(*dialogs().topDialog());
+  c.seconds(1);
+  c.tap("close");
+  EXPECT_FALSE(dialogs().topDialog());
+}
 
 TEST(Popups, CloseBeforeRunningTheTappedButtonsAction) {
   Client c;

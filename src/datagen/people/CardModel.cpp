@@ -1,10 +1,10 @@
 // The looks of footballers on the pitch
-#include <array>
 #include <limits>
 #include <map>
 
 #include "datagen/people/Tables.h"
 #include "libs/Text.h"
+#include "rules/Hair.h"
 
 namespace club::datagen {
 namespace {
@@ -70,21 +70,6 @@ const std::vector<Region> regions = {
     {{"Japan", "SouthKorea", "China"}, "BBCC", {"black", "black", "black", "dark", "fair"}},
 };
 
-struct Hair {
-  const char *mesh, *texture;
-};
-constexpr std::array<Hair, 11> hairs = {{{"Hair", "HairTexture"},
-                                         {"Hair1", "HairTexture1"},
-                                         {"Hair2", "HairTexture"},
-                                         {"Hair3", "HairTexture"},
-                                         {"Hair4", "HairTexture2"},
-                                         {"Hair5", "HairTexture2"},
-                                         {"Hair6", "HairTexture2"},
-                                         {"Hair7", "HairTexture2"},
-                                         {"Hair8", "HairTexture3"},
-                                         {"Hair9", "HairTexture4"},
-                                         {"Hairless", ""}}};
-
 const std::map<std::string, std::string> uniqueFaces = {{"MOrlique", "FaceOrlique"},
                                                         {"MQvaristo", "FaceQvaristo"}};
 
@@ -100,7 +85,8 @@ Value makeLook(const std::string& id, const std::string& nation, const std::stri
   const Region& region = regionOf(nation);
   const Skin& skin =
       skins.at(region.skin[static_cast<size_t>(rng.integer(0, static_cast<int>(region.skin.size()) - 1))]);
-  const Hair& hair = hairs[static_cast<size_t>(rng.integer(0, static_cast<int>(hairs.size()) - 1))];
+  const Hair& hair = hairs[rng.integer(0, static_cast<int>(std::size(hairs)) - 1)];
+  const std::string hairId = *hair.mesh ? hair.mesh : "Hairless";  // an empty id means random hair
   const std::string& color = hairColors.at(pick(rng, region.hair));
   const std::string texture = pick(rng, skin.faces);
   const std::string face = rng.coin(0.5) ? "Face1" : "Face2";
@@ -109,7 +95,7 @@ Value makeLook(const std::string& id, const std::string& nation, const std::stri
   return {{"bodyTextureID", skin.body},
           {"faceID", uniqueFace == uniqueFaces.end() ? face : uniqueFace->second},
           {"faceTextureID", texture},
-          {"hairID", hair.mesh},
+          {"hairID", hairId},
           {"hairTextureID", hair.texture},
           {"hairColor", rgbaText(color)},
           {"isUseFaceHair", 0},

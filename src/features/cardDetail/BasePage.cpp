@@ -17,6 +17,7 @@ struct BasePageView : View {
   Ui<Text> level{this, "level"}, limit{this, "limit"};
   Ui<Image> levelProgress{this, "levelProgress"};
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
+  Ui<TerminalLabel> atLevelLimit{btnLevelUp, "(locked)"};
   Ui<Text> medalNeeds{this, "medalNeeds"};
   Ui<Abilities> abilities{this, "abilities"};
   Ui<EquipmentAndSkills> equipmentAndSkills{this, "advanceView"};
@@ -32,6 +33,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
     view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
     view->btnLevelUp->onClick([card] { go(LevelUp, card.getPcid()); });
     view->btnLevelUp->onPointEventHandle(card.isOperable());
+    view->atLevelLimit->show(!card.isCanLevelUp());
     view->medalNeeds->set(card.isOperable() ? missingMedalRequirements(card) : "");
     view->abilities->initView(pentagonCorners(card));
     view->equipmentAndSkills->initView(card, args);

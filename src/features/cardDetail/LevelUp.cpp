@@ -50,6 +50,7 @@ double experienceOf(const ExpItem& item) {
 struct ExpItemButton : VmButton {
   Ui<Text> count{this, "count"};
   Ui<TerminalOnlyText> worth{this, "worth"}, lostExp{this, "lostExp"};
+  Ui<TerminalLabel> noneLeft{this, "(locked)"}, atLevelLimit{this, "(locked)"};
   Ui<Animator> light{this, "light"};
   ExpItemButton() {
     for (const ExpItem& item : expItems) light->add({item.light, 0.5});
@@ -167,13 +168,16 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     for (size_t i = 0; i < std::size(expItems); ++i) {
       const double lostExp = toLimit > 0 ? experienceOf(expItems[i]) - toLimit : 0;
       view->itemButtons[i]->lostExp->set(lostExp > 0 ? Value(lostExp).text() : "");
+      view->itemButtons[i]->atLevelLimit->show(toLimit <= 0);
     }
   }
   void showCounts() {
     for (size_t i = 0; i < std::size(expItems); ++i) showCount(i, 0);
   }
   void showCount(size_t index, int usedCount) {
-    view->itemButtons[index]->count->setCount(ItemsMapModel.getNum(expItems[index].id) - usedCount);
+    const double left = ItemsMapModel.getNum(expItems[index].id) - usedCount;
+    view->itemButtons[index]->count->setCount(left);
+    view->itemButtons[index]->noneLeft->show(left <= 0);
   }
 
   // ---- Using items ----

@@ -46,7 +46,7 @@ void CardCell::showLock(const CardModel& shownCard) {
   fixedLock->show(isPlaying);
   lock->show(hasLock && !isPlaying);
   desc->show(hasLock);
-  desc->set(lockReason(reason));
+  desc->set(lockReason(reason), showsPlace() ? "" : lockReason(reason));
 }
 
 void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
@@ -55,7 +55,7 @@ void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
              isPlaying = isInLineUp(shownCard) && !isInPeak(shownCard);
   mask->show(isUnsellable);
   fixedLock->show(isUnsellable && isPlaying);
-  inLineUp->show(isUnsellable && isPlaying);
+  inLineUp->show(isUnsellable && isPlaying && !showsPlace());
   lock->show(isUnsellable && !isPlaying);
   sell->show(isChosen);
   value->show();

@@ -23,12 +23,16 @@ struct CardCell : VmButton {
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<TerminalLabel> inLineUp{this, "(in the line-up)"};
   Ui<ClarifiedText> value{this, "value"};
-  Ui<Text> desc{this, "desc"};
+  Ui<ClarifiedText> desc{this, "desc"};
 
   void initView(const CardModel& shownCard);  // shows just the card and its name
   void showSortDetails(const CardModel& shownCard, const std::string& sortKey);
   void showLock(const CardModel& shownCard);
   void showSaleDetails(const CardModel& shownCard, bool isChosen);
+
+ private:
+  // Then the terminal doesn't need to name the card's place in the line-up again.
+  bool showsPlace() const { return startSign->isShown() || benchSign->isShown(); }
 };
 
 }  // namespace club::cardList

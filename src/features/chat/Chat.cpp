@@ -11,6 +11,7 @@
 #include "game/pay/Cost.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -79,7 +80,7 @@ struct ChatView : DialogView {
   Ui<MixedListView<>> messages{this, "messages", ListLayout{.view = {700, 500}, .cell = {700, 94}}};
   Ui<Node> privateArea{this, "SideChatArea"};
   Ui<ListView<PartnerRow>> partners{privateArea, "partners"};
-  Ui<InputField> input{this, "inputField"};
+  Ui<InputField> input{this, "inputField", InputField::Plain, maxMessageLength};
   Ui<VmButton> btnSend{this, "sendBtn"};
   Ui<Text> limit{this, "limitText"};
   Ui<TerminalLabel> noGuild{this, "You aren't in an association."},

@@ -15,7 +15,7 @@
 namespace club::chat {
 namespace {
 
-constexpr int lettersPerLine = 22, maxLines = 10;
+constexpr int lettersPerLine = 22, maxLineBreaks = 9;
 constexpr double lineHeight = 24, rowPadding = 70, packetHeight = 194;
 constexpr double horizontalPadding = 30, verticalPadding = 20;
 constexpr Vec2 packetBubbleSize{235, 144};
@@ -28,13 +28,14 @@ struct Lines {
 
 Lines linesOf(const Value& message) {
   Lines lines;
-  int letters = 0;
+  int letters = 0, lineBreaks = 0;
   for (const std::string& letter : splitCharacter(sanitizedUserText(message["content"].text()))) {
-    if (letter == "\n" || letters == lettersPerLine) {
-      if (lines.count == maxLines) {
-        lines.text += "…";
-        return lines;
-      }
+    const bool isLineBreak = letter == "\n";
+    if (isLineBreak && ++lineBreaks > maxLineBreaks) {
+      lines.text += "…";
+      return lines;
+    }
+    if (isLineBreak || letters == lettersPerLine) {
       ++lines.count;
       letters = 0;
     }

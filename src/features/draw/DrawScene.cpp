@@ -16,7 +16,7 @@
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
-#include "tessel/control/DragHandler.h"
+#include "tessel/control/SwipeArea.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -29,16 +29,17 @@ constexpr const char* goalkeeper = "26";  // position code
 constexpr double lightsOnAt = 1, cameraMovesAt = 2.5;
 constexpr double kickDelay = 5.6, hintPause = 0.2, hintTime = 1, closeDelay = 1.5;
 constexpr double flightTime = 0.9, approachTime = 0.62, shakingTime = 1;
-constexpr double sideShotDistance = 60;  // a drag that ends farther from the middle aims at a side box
+constexpr double sideShotDistance = 60;  // a longer swipe to one side aims at the box there
 
 constexpr Vec3 penaltySpot{0, 0.11, -44};
 struct Box {
   const char* name;
   Vec3 target, camera;
 };
-constexpr Box boxes[] = {{"GachaBoxLeft", {-2.4, 1.2, -58}, {-2.4, 1.5, -52}},
+// The camera looks towards smaller z, so the left box has the greatest x.
+constexpr Box boxes[] = {{"GachaBoxLeft", {2.4, 1.2, -58}, {2.4, 1.5, -52}},
                          {"GachaBoxMiddle", {0, 1.2, -58}, {0, 1.5, -52}},
-                         {"GachaBoxRight", {2.4, 1.2, -58}, {2.4, 1.5, -52}}};
+                         {"GachaBoxRight", {-2.4, 1.2, -58}, {-2.4, 1.5, -52}}};
 
 bool isSingle(const Value& prizes) {
   size_t itemCount = 0;
@@ -59,6 +60,28 @@ struct Kicker : PlayerModel {
   Ui<Animator> body{this, "animator", Clips{{"Action", 8}, {"ShootTrigger", 2}}};
 };
 
+class ShotArea : public View, public SwipeArea {
+ public:
+  Deferred<const Box*> chosenBox;
+
+  void onDrag(const PointerEvent& event) override { sideways_ += event.movement.x; }
+  void onEndDrag(const PointerEvent&) override {
+    chosenBox.give(&boxes[sideways_ < -sideShotDistance ? 0 : sideways_ > sideShotDistance ? 2 : 1]);
+  }
+
+  std::vector<Swipe> swipes() const override {
+    constexpr Vec2 ball{640, 150};
+    const auto towards = [&](const char* name, double right, const Box& box) {
+      return Swipe{name, ball, {ball.x + right, ball.y + 200}, box.target};
+    };
+    return {towards("shoot at the left box", -200, boxes[0]), towards("shoot at the middle box", 0, boxes[1]),
+            towards("shoot at the right box", 200, boxes[2])};
+  }
+
+ private:
+  double sideways_ = 0;
+};
+
 struct DrawSceneView : DialogView {
   Ui<Node> stadium{this, "stadium"};
   Parts<Kicker> players = addParts<Kicker>(*stadium, "p", kickerCount);
@@ -69,8 +92,10 @@ struct DrawSceneView : DialogView {
                            {stadium, boxes[1].name, Clips{{"GachaBoxAnimation", 1}}},
                            {stadium, boxes[2].name, Clips{{"GachaBoxAnimation", 1}}}};
   Ui<Node> finger{this, "finger"};
-  Ui<DragHandler> touchArea{this, "fingerTest"};
+  Ui<ShotArea> touchArea{this, "fingerTest"};
   Ui<BackButton> skipBtn{this, "skipBtn"};
+  Ui<TerminalLabel> announcement{this, "Soon you can shoot the ball at a box."},
+      flight{this, "The ball flies..."};
 
   Crowd fans{*this, "Home", PlayerInfoModel().getSpectators()};
 
@@ -106,15 +131,10 @@ struct DrawSceneView : DialogView {
 struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   DrawSceneCtrl() { dialogStatus.touchClose = false; }
 
-  void init() override {
-    view->touchArea->dragEnded = [this](const PointerEvent& event) {
-      const double offset = event.position.x;
-      chosenBox_.give(offset < -sideShotDistance ? 0 : offset > sideShotDistance ? 2 : 1);
-    };
-  }
   void refresh() override {
     view->finger->hide();
     view->touchArea->hide();
+    view->flight->hide();
     playMusic(isSingle(DrawScene.read(args)));
   }
   void onEnterScene() override {
@@ -124,8 +144,6 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Deferred<int> chosenBox_;
-
   static void playMusic(bool isSingleDraw) {
     UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [isSingleDraw](bool ended) {
       if (ended)
@@ -145,11 +163,13 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
 
     Animator& kicker = *view->players[0]->body;
     kicker.speed = 0;
+    view->announcement->hide();
     view->touchArea->show();
     whileShown.run(showHint());
-    const Box* const box = &boxes[co_await chosenBox_];
+    const Box* const box = co_await view->touchArea->chosenBox;
     view->finger->hide();
     view->touchArea->hide();
+    view->flight->show();
     kicker.speed = 1;
     kicker.play("ShootTrigger");
     co_await flyTo(box);

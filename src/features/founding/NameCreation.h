@@ -9,7 +9,8 @@ namespace club::founding {
 
 struct NameCreationView : View {
   Ui<InputField> teamName{this, "teamName", InputField::Plain, maxClubNameLength};
-  Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"};
+  // `btnContinue` comes first, so that Tab leads there from the name.
+  Ui<VmButton> btnContinue{this, "btnContinue"}, btnRandom{this, "btnRandom"};
   Ui<BackButton> btnBack{this, "btnBack"};
 };
 

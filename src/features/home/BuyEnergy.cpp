@@ -9,6 +9,7 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RequireBalance.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Shared.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Durations.h"
@@ -24,7 +25,6 @@
 namespace club::home {
 namespace {
 
-constexpr Endpoint spRecover{"user/spRecover"};
 constexpr Endpoint getStrengthInfo{"user/getSPInfo"};
 constexpr Endpoint buyStrength{"user/buySP"};
 
@@ -107,7 +107,7 @@ void BuyEnergyView::followRecovery() {
 }
 
 Task<> BuyEnergyView::showRecoveryTime() {
-  const Reply recovery = co_await spRecover().asQuery();
+  const Reply recovery = co_await req::spRecover().asQuery();
   if (!recovery.success) co_return;
   const Value nextPointAt = endTimeAfter(recovery.val["next"]), fullAt = endTimeAfter(recovery.val["full"]);
   for (; secondsUntil(fullAt) > 0 && secondsUntil(nextPointAt) > 0; co_await nextFrame()) {

@@ -166,7 +166,8 @@ LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free train
        {"eventBonus", "(event bonus: #)"}, {"LeagueSeasonReward/money", "prize money"}, {"rankBar", ""},
        {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
        {"homeIncome", "income"}, {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"},
-       {"homeBar/audience", "seats"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
+       {"homeBar/audience", "seats"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"},
+       {"homeBar/parking", "car park"}, {"homeBar/lighting", "lights"});
 
 }  // namespace
 }  // namespace club::league

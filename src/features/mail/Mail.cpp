@@ -47,7 +47,7 @@ struct Message {
     return true;
   }
   // Intended: an unread mail shows its whole lifetime, and a read mail always 2 or 3 days.
-  double daysLeft() const {
+  double daysKept() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
     return std::clamp(std::floor(record["lasttime"].num() / secondsPerDay), 1.0, 2.0) + 1;
@@ -81,7 +81,7 @@ struct DetailView : DialogView {
   void initView(const Message& message) {
     const bool isTextOnly = message.isTextOnly();
     title->set(message.record["title"]);
-    time->set(trans("mail_restTime", message.daysLeft()));
+    time->set(trans("mail_restTime", message.daysKept()));
     desc->set(message.record["desc"]);
     collectText->set(trans(isTextOnly ? "email_read" : "receive"));
     received->show(message.isRead() && !isTextOnly);

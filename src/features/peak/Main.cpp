@@ -34,7 +34,7 @@ struct PeakView : View {
   Ui<Text> score{scoreArea, "score"}, nextStep{this, "nextStep"}, peakPoint{this, "peakPoint"},
       exchangeTimes{this, "exchangeTimes"};
 
-  Ui<Text> missingFootballerCount{this, "missingFootballers"};
+  Ui<Text> missingFootballers{this, "missingFootballers"};
 
   Ui<VmButton> receiveBtn{this, "receiveBtn"}, fireBtn{this, "fireBtn"};
   Ui<Text> rewardPoint{receiveBtn, "rewardPoint"}, payLeft{this, "payLeft"};
@@ -63,9 +63,7 @@ struct PeakView : View {
     exchangeTimes->setCount(rewardRow["exchangeTimes"].num());
     rewardPoint->setCount(data["peakRewardPoint"].num());
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
-    const int missingCount = peak::missingFootballerCount();
-    missingFootballerCount->show(missingCount > 0 && peak.ownTeams().readyTeamCount() < teamCount);
-    missingFootballerCount->set(trans("peak_footballers_missing", missingCount));
+    missingFootballers->set(missingFootballersHint());
     hasOpenSeries = peak.unfinishedSeries().isRecord();
   }
   void showEditing(Editing editing) {

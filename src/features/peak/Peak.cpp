@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -118,11 +119,17 @@ Value Peak::unfinishedSeries() const {
   return series;
 }
 
-int missingFootballerCount() {
+std::string missingFootballersHint() {
+  const Teams ownTeams = Peak().ownTeams();
+  if (ownTeams.readyTeamCount() == teamCount) return "";
   std::set<std::string> footballers;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     footballers.insert(CardModel::owned(pcid).getCid().text());
-  return std::max(0, teamCount * match::PlayersNumOnField - static_cast<int>(footballers.size()));
+  const int missingCount = teamCount * match::PlayersNumOnField - static_cast<int>(footballers.size());
+  if (missingCount > 0) return trans("peak_footballers_missing", missingCount);
+  int benchCount = 0;
+  for (const Value& lineUp : ownTeams.lineUps()) benchCount += static_cast<int>(lineUp["rep"].size());
+  return missingCount + benchCount > 0 ? trans("peak_footballers_on_bench") : "";
 }
 
 bool Peak::hasReachedTopReward() const { return reachedRewardRow() == tables()["PeakRewardNum"][0]; }

@@ -77,7 +77,7 @@ struct Peak {
   Value unfinishedSeries() const;
 };
 
-int missingFootballerCount();
+std::string missingFootballersHint();
 
 Task<> createFirstTeamIfNone();
 

@@ -9,6 +9,7 @@
 #include "game/club/randomItem.h"
 #include "host/Host.h"
 #include "libs/Text.h"
+#include "rules/Hair.h"
 
 namespace club {
 namespace {
@@ -16,21 +17,6 @@ namespace {
 // ---- Options for random looks ----
 
 constexpr const char* faceMeshes[] = {"Face1", "Face2", "FaceOrlique", "FaceQvaristo"};
-
-struct Hair {
-  const char *mesh, *texture;
-};
-constexpr Hair hairs[] = {{"Hair", "HairTexture"},
-                          {"Hair1", "HairTexture1"},
-                          {"Hair2", "HairTexture"},
-                          {"Hair3", "HairTexture"},
-                          {"Hair4", "HairTexture2"},
-                          {"Hair5", "HairTexture2"},
-                          {"Hair6", "HairTexture2"},
-                          {"Hair7", "HairTexture2"},
-                          {"Hair8", "HairTexture3"},
-                          {"Hair9", "HairTexture4"},
-                          {"", ""}};
 
 constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
 

@@ -4,11 +4,22 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
+#include "game/requests/Shared.h"
 #include "rules/TableConstants.h"
 #include "tessel/Popups.h"
 
 namespace club {
+namespace {
+
+// Energy recovers while the player does nothing, so he may have more than the last reply said.
+Task<> updateEnergy() {
+  const Reply recovery = co_await req::spRecover().onFailed(silently);
+  if (const auto energy = recovery.val["sp"].optionalNumber()) setBalanceFromServer("sp", *energy);
+}
+
+}  // namespace
 
 Task<bool> requireBalance(Value price, std::string currency, std::string shortageMessage) {
   const Currency* const row = findCurrency(currency);
@@ -28,6 +39,7 @@ bool MatchCost::needsMoreTickets() const {
 }
 
 Task<bool> requireMatchCost(MatchCost cost) {
+  if (cost.needsMoreEnergy()) co_await updateEnergy();
   if (cost.needsMoreEnergy()) {
     if (co_await askToConfirm(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;

@@ -8,6 +8,7 @@ namespace club::req {
 // The account
 inline constexpr Endpoint mail = Endpoint{"mail/"}.asPrivate();
 inline constexpr Endpoint playerHomeEvent{"player/homeEvent"};
+inline constexpr Endpoint spRecover{"user/spRecover"};  // the energy, and when it will be full
 inline constexpr Endpoint getEnterSenceList{"player/getEnterSenceList"};
 inline constexpr Endpoint setEnterSenceList{"player/setEnterSenceList", "scene", "enter"};
 inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate();

@@ -57,8 +57,7 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Node> options{this, "options"};
   Ui<Node> goalFrame{this, "effectHeroTimeGoal"};
   Ui<Text> countdownTime{this, "countdownTime"};
-  Ui<TerminalLabel> noShot{this, "No shot: too far or bad angle"},
-      lastChoice{this, "Last choice before a shot"};
+  Ui<TerminalLabel> noShot{this, "No shot: too far or bad angle"}, lastChoice{this, "Last pass or dribble"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
     size = screenSize;  // covers the whole screen, so that a drag can start anywhere

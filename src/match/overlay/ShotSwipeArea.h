@@ -6,8 +6,8 @@
 #include "core/Callback.h"
 #include "emulator/state/MatchRecord.h"
 #include "host/View.h"
-#include "match/overlay/Swipes.h"
 #include "playback/WorldCamera.h"
+#include "tessel/control/SwipeArea.h"
 
 namespace club::match {
 

@@ -199,7 +199,8 @@ LABELS({"leftPanel", "skill effects on #"}, {"rightPanel", "skill effects on #"}
        {"statePanel/playerName", hiddenLabel}, {"statePanel/positionText", hiddenLabel},
        {"statePanel/valueText", hiddenLabel}, {"buffList/valueText", ""},
        {"weather/conditionEffect", hiddenLabel}, {"grass/conditionEffect", ""},
-       {"skillGroup", "weakened skills"}, {"statePanel", ""}, {"weather/conditionName", "weather: #"},
+       {"skillGroup", "weakened skills"}, {"statePanel", ""}, {"statePanel/weather", ""},
+       {"weather/conditionName", "weather: #"}, {"statePanel/grass", ""},
        {"grass/conditionName", "grass: #"});
 
 ROLES({"statePanel/mask", closeRole});

@@ -6,10 +6,10 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "match/coregame/OnScreen.h"
-#include "match/overlay/Swipes.h"
 #include "match/training/Drill.h"
 #include "match/training/ShotSetup.h"
 #include "playback/Ground.h"
+#include "tessel/control/SwipeArea.h"
 
 namespace club::training {
 
@@ -35,7 +35,7 @@ constexpr Vec3 clearanceTargets[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};  // of th
 
 // ---- The gloves, which follow the finger ----
 
-class Gloves final : public View, public match::SwipeArea {
+class Gloves final : public View, public SwipeArea {
  public:
   static constexpr Vec3 start{0, 0.8, 55};
   Ui<Prop> left{this, "GloveLeft"}, right{this, "GloveRight"};
@@ -58,7 +58,7 @@ class Gloves final : public View, public match::SwipeArea {
     return nullptr;
   }
 
-  std::vector<match::Swipe> swipes() const override {
+  std::vector<Swipe> swipes() const override {
     if (!ballEnd_) return {};
     const Vec2 end = match::projectToScreen(camera_, *ballEnd_);
     return {{"to the ball", end, end, *ballEnd_}};

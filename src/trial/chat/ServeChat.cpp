@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "libs/Text.h"
+#include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "trial/Serve.h"
 #include "trial/chat/Chat.h"
@@ -64,9 +65,9 @@ void addMissedMessages(const ChatState& chat) {
 // ---- Messages ----
 
 Value requireMessageText(const Value& body) {
-  constexpr size_t maxLength = 1'000;
   const std::string text = body["msg"].text();
-  if (trim(text).empty() || utf8len(text) > maxLength) throw Refused{"This message is empty or too long."};
+  if (trim(text).empty() || utf8len(text) > maxMessageLength)
+    throw Refused{"This message is empty or too long."};
   return text;
 }
 

@@ -68,9 +68,14 @@ Value fixturesFor(const TrialClub& club, int level) {
   return list;
 }
 
-// `luck` varies the scores. It depends only on the round and the match.
-int goalsOf(double power, double rivalPower, int luck) {
-  return std::clamp(static_cast<int>(power / std::max(rivalPower, 1.0) + luck % 3 - 0.5), 0, 5);
+int goalsOf(const TrialClub& club, double power, double rivalPower) {
+  constexpr int chanceCount = 6;
+  constexpr double equalRate = 0.22,
+                   maxRate = 0.6;  // goals per chance, against an equally strong club and at most
+  const double rate = std::min(equalRate * power / std::max(rivalPower, 1.0), maxRate);
+  int goals = 0;
+  for (int chance = 0; chance < chanceCount; ++chance) goals += randomlyHappens(club, rate) ? 1 : 0;
+  return goals;
 }
 
 }  // namespace
@@ -118,14 +123,12 @@ void strengthenRivals(const TrialClub& club, const Value& league) {
           rival.set("power", std::max(rival["power"].num(), factor * row["power"].num()));
 }
 
-void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex) {
-  int luck = roundIndex;
+void playOtherMatches(const TrialClub& club, const Value& round) {
   for (const Value& fixture : round.items()) {
     const Value first = fixture["t1"], second = fixture["t2"];
-    luck += 2;
     if (playsIn(fixture, clubIdOf(club))) continue;
-    first.set("goal", goalsOf(first["power"].num(), second["power"].num(), luck));
-    second.set("goal", goalsOf(second["power"].num(), first["power"].num(), luck * 5 + 1));
+    first.set("goal", goalsOf(club, first["power"].num(), second["power"].num()));
+    second.set("goal", goalsOf(club, second["power"].num(), first["power"].num()));
   }
 }
 

@@ -26,7 +26,7 @@ Value fixtureOf(const Value& round, const Value& id);
 Value opponentOf(const TrialClub& club, const Value& fixture);
 // Call this during a season, because a young club can double its power within days.
 void strengthenRivals(const TrialClub& club, const Value& league);
-void playOtherMatches(const TrialClub& club, const Value& round, int roundIndex);
+void playOtherMatches(const TrialClub& club, const Value& round);
 
 Value standingsOf(const TrialClub& club, const Value& league);
 Value ownStanding(const TrialClub& club, const Value& league);

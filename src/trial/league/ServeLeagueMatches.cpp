@@ -141,7 +141,7 @@ Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   const int oldPosition = leagueTableIndex(club, league), incomeFactor = incomeMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
-  playOtherMatches(club, round, roundIndex.toint());
+  playOtherMatches(club, round);
 
   const Value settlement = {{"winGoals", played.goalsFor() - played.goalsAgainst()},
                             {"currScheduleIndex", roundIndex},

@@ -63,14 +63,15 @@ TEST(ChatModelTest, PrivateMessagesAddTheirSendersAsChatPartners) {
   EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "a new message must bring back a removed partner";
 }
 
-TEST(Rows, LongerMessagesGetTallerRowsUpToTenLines) {
+TEST(Rows, LongerMessagesGetTallerRows) {
   const std::string line(22, 'x');
-  const std::pair<std::string, double> cases[] = {
-      {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
+  const std::pair<std::string, double> cases[] = {{"", 94},          {line, 94},
+                                                  {line + "x", 118}, {std::string(400, 'x'), 526},
+                                                  {"a\nb", 118},     {"ééééééééééééééééééé", 94}};
   for (const auto& [words, height] : cases) EXPECT_EQ(estimatedHeight({{"content", words}}), height) << words;
   std::string unseen;
   for (int i = 0; i < 1000; ++i) unseen += "\u200b";
-  EXPECT_EQ(estimatedHeight({{"content", std::string(200, '\n')}}), 310) << "ten lines at most";
+  EXPECT_EQ(estimatedHeight({{"content", std::string(200, '\n')}}), 310) << "ten lines are enough";
   EXPECT_EQ(estimatedHeight({{"content", unseen + "x"}}), 94);
   EXPECT_EQ(estimatedHeight({{"form", 3}, {"content", {{"id", 1}}}}), 194);
 }

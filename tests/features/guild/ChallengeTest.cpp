@@ -137,6 +137,7 @@ TEST_F(GuildChallengeTest, TheGameExplainsWhyAMatchOrSweepIsUnavailable) {
                {1, 1, 9, "", ""}};
   for (const auto& [difficulty, tries, energy, start, sweep] : cases) {
     PlayerInfoModel().setStrength(energy);
+    club.info.set("sp", energy);
     open(EnterStage,
          ChallengeStage{{{"qid", "G1"},
                          {"number", 1},

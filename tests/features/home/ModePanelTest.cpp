@@ -22,6 +22,15 @@ TEST_F(ModePanelTest, LockedModesShowTheirRequiredLevel) {
   EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
 }
 
+TEST_F(ModePanelTest, TheEffectsOfAllModesDisappearAndReturnTogether) {
+  for (const bool isVisible : {false, true}) {
+    modes->showEffects(isVisible);
+    for (const char* effect :
+         {"btnStroy/effect", "btnLeague/effect", "btnTrain/effect", "btnGuild/effect", "btnCourt/effect"})
+      EXPECT_EQ(c.isVisible(effect), isVisible) << effect;
+  }
+}
+
 TEST_F(ModePanelTest, TheModePanelSlidesAwayBeforeAScreenOpens) {
   bool left = false;
   modes->moveOut = [&left]() -> Task<> {

@@ -2,6 +2,7 @@
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
+#include "game/redDot/ReqEventModel.h"
 #include "game/requests/Shared.h"
 #include "rules/AccountConstants.h"
 #include "support/ClubTest.h"
@@ -35,6 +36,7 @@ TEST_F(LettersTest, AnsweringALetterGrantsItsFootballerOnlyOnce) {
 
   reached("Q201");
   open(Letters);
+  EXPECT_EQ(ReqEventModel::getInfo("letter"), 2) << "this one can be answered, and another is unread";
   EXPECT_FALSE(owns("Vindimeiro3"));
   tap("replyBtn");
   EXPECT_TRUE(owns("Vindimeiro3"));

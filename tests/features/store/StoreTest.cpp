@@ -6,6 +6,7 @@
 #include "game/bars/ShareButton.h"
 #include "game/card/CardModel.h"
 #include "game/pay/Currency.h"
+#include "host/Prop.h"
 #include "libs/Durations.h"
 #include "rules/AccountConstants.h"
 #include "rules/TableConstants.h"
@@ -278,25 +279,29 @@ TEST_F(StoreTest, DrawingAgainReplacesTheOldResultsOnlyAfterPayment) {
 
 // The separate screen of the draws shows the price, and the player kicks a ball.
 TEST_F(StoreTest, TheDrawScreenShowsTheCardsAfterThePlayerKicksTheBall) {
-  const double had = diamonds();
+  double expectedDiamonds = diamonds();
   open(Draws, "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
-  for (const bool skips : {true, false}) {
+  const auto draw = [&](const auto& endScene) {
     tap("buyTen");
     tap("button2");
-    EXPECT_EQ(diamonds(), had - (skips ? 2000 : 4000)) << "the account has it before anything shows";
+    EXPECT_EQ(diamonds(), expectedDiamonds -= 2000) << "the account has it before anything shows";
     EXPECT_FALSE(c.has("againBtn")) << c.tree();
-    if (skips) {
-      tap("skipBtn");
-    } else {
-      c.seconds(9);
-      c.drag("fingerTest", {100, 200});
-      c.seconds(5);
-    }
+    endScene();
     EXPECT_TRUE(c.isVisible("againBtn")) << c.tree();
     c.seconds(5);
     tap("closeBtn");
-  }
+  };
+  draw([&] { tap("skipBtn"); });
+  // The camera looks towards smaller z, so the ball's x gets greater to the left.
+  for (const auto& [sideways, ballX] : {std::pair{-100.0, 2.4}, {0, 0}, {100, -2.4}})
+    draw([&] {
+      c.seconds(9);
+      c.drag("fingerTest", {sideways, 200});
+      c.seconds(1);
+      EXPECT_EQ(dynamic_cast<const Prop&>(*c.find("mainBall")).worldPosition.x, ballX);
+      c.seconds(4);
+    });
   cards();
 }
 

@@ -270,6 +270,7 @@ TEST_F(StoryMapTest, TheStageStaysSelectedIfTheServerRefusesTheMatch) {
 TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
   open("Q103");
   PlayerInfoModel().setStrength(9);
+  club.info.set("sp", 9);
   c.tap("startBtn");
   EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy") << c.tree();
   answer("button1");
@@ -283,11 +284,21 @@ TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
   EXPECT_EQ(asked("quest/accept"), 1);
 }
 
+// The game stayed open on this page for hours, or the computer was asleep.
+TEST_F(StoryMapTest, EnergyThatHasRecoveredMeanwhileIsEnoughForAMatch) {
+  open("Q103");
+  PlayerInfoModel().setStrength(9);
+  club.info.set("sp", 40);
+  c.tap("startBtn");
+  EXPECT_EQ(asked("quest/accept"), 1) << c.tree();
+}
+
 TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   open("Q103", "Q102");
   for (const int stars : {2, 3}) {
     updateProgress({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
     PlayerInfoModel().setStrength(25);  // each stage costs 10
+    club.info.set("sp", 25);
     c.tap("sweepRepeatedly");
     EXPECT_EQ(c.has("button1"), stars == 3) << c.tree();
   }

@@ -117,7 +117,7 @@ TEST_F(Prompts, ThePlayerLearnsWhyHeCannotShoot) {
 }
 
 TEST_F(Prompts, ThePlayerLearnsWhichPassMayBeOffsideAndWhichChoiceIsTheLast) {
-  const std::string isLast = "manualOperatePanel/Last choice before a shot";
+  const std::string isLast = "manualOperatePanel/Last pass or dribble";
   kickOff();
   offer(1);
   offer(5, 2);

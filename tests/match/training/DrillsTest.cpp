@@ -6,10 +6,10 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "host/NativeEvents.h"
 #include "host/Prop.h"
-#include "match/overlay/Swipes.h"
 #include "match/training/Footballers.h"
 #include "match/training/ShotSetup.h"
 #include "support/ClubTest.h"
+#include "tessel/control/SwipeArea.h"
 
 namespace club::training {
 namespace {
@@ -48,7 +48,7 @@ struct DrillsTest : ClubTest {
 
   void swipe(const char* surface, const auto& isMeant) {
     const auto touched = c.find(surface);
-    for (const match::Swipe& swipe : dynamic_cast<const match::SwipeArea&>(*touched).swipes()) {
+    for (const Swipe& swipe : dynamic_cast<const SwipeArea&>(*touched).swipes()) {
       if (!isMeant(swipe)) continue;
       pointer().press(*touched, swipe.from);
       pointer().move(*touched, swipe.to);
@@ -57,7 +57,7 @@ struct DrillsTest : ClubTest {
     }
   }
   void swipe(const char* surface, const char* name) {
-    swipe(surface, [&](const match::Swipe& swipe) { return swipe.name == name; });
+    swipe(surface, [&](const Swipe& swipe) { return swipe.name == name; });
   }
 
   // Lets time pass, and checks that the ball doesn't stop in the air.
@@ -119,8 +119,7 @@ TEST_F(DrillsTest, TheShootingDrillEndsAfterThreeMisses) {
 TEST_F(DrillsTest, AnUnblockedShotUsuallyScores) {
   begin("shoot");
   for (double time = 0; time < 120 && !isOver(); time += 0.25) {
-    if (shows("fingerTest"))
-      swipe("fingerTest", [](const match::Swipe& swipe) { return swipe.hint == "nobody"; });
+    if (shows("fingerTest")) swipe("fingerTest", [](const Swipe& swipe) { return swipe.hint == "nobody"; });
     watch(0.25);
   }
   EXPECT_TRUE(isOver()) << "some boards must arrive before the ball";

@@ -7,7 +7,7 @@
 #include "host/Node.h"
 #include "host/Vec3.h"
 
-namespace club::match {
+namespace club {
 
 struct Swipe {
   std::string name;
@@ -21,4 +21,4 @@ struct SwipeArea {
   virtual std::vector<Swipe> swipes() const = 0;
 };
 
-}  // namespace club::match
+}  // namespace club
