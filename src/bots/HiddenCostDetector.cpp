@@ -36,7 +36,7 @@ bool isTutorialTalking() {
 }
 
 std::vector<std::string> figuresFor(double amount) {
-  return {Value(amount).text(), formatIntWithComma(amount), formatIntWithTenThousands(amount),
+  return {Value(amount).text(), formatIntWithComma(amount), formatIntWithUnits(amount),
           formatNumWithUnit(amount)};
 }
 

@@ -36,7 +36,7 @@ std::string formatIntWithComma(const Value& value) {
   return value.optionalNumber() ? formatNumberThousands(std::floor(value.num())) : value.text();
 }
 
-std::string formatIntWithTenThousands(const Value& value) {
+std::string formatIntWithUnits(const Value& value) {
   if (!value.optionalNumber()) return value.text();
   const double number = value.num();
   // The English texts of this edition can't combine two units, so it writes "123.45M".
@@ -90,7 +90,7 @@ std::string dateForEdition(const Value& timestamp, const std::string& numericDat
   return hasFlag("trial") ? formatTimestamp("calendar_time3", timestamp) : numericDate;
 }
 
-std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
+std::string formatDate(const Value& timestamp) {
   if (hasFlag("trial")) return formatTimestamp("calendar_time5", timestamp);
   const DateTime d = dateTimeOf(timestamp);
   if (isOrvEdition()) return format("%02d/%02d/%04d", d.day, d.month, d.year);
@@ -107,7 +107,7 @@ std::string formatTimestampNoYear(const Value& timestamp) {
                                           trans("day_1").c_str(), d.hour, d.minute));
 }
 
-std::string convertSecondToMonth(const Value& timestamp) {
+std::string formatTimestampUnpadded(const Value& timestamp) {
   const DateTime d = dateTimeOf(timestamp);
   if (isOrvEdition())
     return format("%d:%02d%s%d/%d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
@@ -116,7 +116,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
 }
 
 // Adds calendar days rather than 24 hours at a time, because the clocks may change in between.
-std::vector<DateTime> convertSecondToMonthAndDayRange(double from, double to) {
+std::vector<DateTime> datesBetween(double from, double to) {
   constexpr double maxDays = 366;
   const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, maxDays);
   const std::tm first = localTime(from);
@@ -132,7 +132,7 @@ std::vector<DateTime> convertSecondToMonthAndDayRange(double from, double to) {
   return days;
 }
 
-Duration convertSecondToTimeTable(double seconds) {
+Duration toDuration(double seconds) {
   const double wholeSeconds = rounded(seconds);
   const auto remainder = [wholeSeconds](double unit) {
     return wholeSeconds - std::floor(wholeSeconds / unit) * unit;
@@ -141,19 +141,19 @@ Duration convertSecondToTimeTable(double seconds) {
           std::floor(remainder(secondsPerHour) / secondsPerMinute), remainder(secondsPerMinute)};
 }
 
-std::string convertSecondToTime(double seconds) {
-  const double days = convertSecondToTimeTable(seconds).day;
+std::string formatTimeWithDays(double seconds) {
+  const double days = toDuration(seconds).day;
   return (days > 0 ? formatNumber(days) + trans("day") + ' ' : "") + formatTimeModuloDays(seconds);
 }
 
 std::string formatTimeModuloDays(double seconds) {
-  const Duration d = convertSecondToTimeTable(seconds);
+  const Duration d = toDuration(seconds);
   return (d.day > 0 || d.hour > 0 ? twoDigits(d.hour) + ':' : "") + twoDigits(d.minute) + ':' +
          twoDigits(d.second);
 }
 
-std::string convertSecondToTimeTrans(double seconds) {
-  const Duration d = convertSecondToTimeTable(seconds);
+std::string formatTimeWithUnits(double seconds) {
+  const Duration d = toDuration(seconds);
   std::string text;
   for (const auto& [count, unit] :
        {std::pair(d.day, "day"), {d.hour, "hour"}, {d.minute, "minute"}, {d.second, "second"}})
@@ -169,9 +169,7 @@ std::string formatLoginTime(double seconds) {
   return trans("friends_loginTime_second_2", std::trunc(seconds));
 }
 
-std::string convertSecondToTimeString(double value) {
-  return join(split(format("%.2f", value), "."), "'") + "''";
-}
+std::string formatStopwatchTime(double value) { return join(split(format("%.2f", value), "."), "'") + "''"; }
 
 std::string formatTimeClock(double seconds, int unit, const std::string& separator) {
   const double hours = std::max(0.0, std::floor(seconds / secondsPerHour));

@@ -75,7 +75,7 @@ void Sampler::outputNewState(bool isFirstPlayFrame) {
   if (!isFirstPlayFrame || output == BallOutput::Silent) output = BallOutput::None;
   if (match.state == MatchState::PenaltyShootOutKick && match.attackTeam->shootOutAttempts == 1 &&
       match.defenseTeam->shootOutAttempts == 0) {
-    callbacks_.outputPenaltyShootOutSequenceCallBack(match);
+    callbacks_.outputPenaltyShootOutSequenceCallback(match);
   }
 }
 

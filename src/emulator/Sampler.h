@@ -18,7 +18,7 @@ struct SamplerCallbacks {
   // `isFirstPlayFrame` is true in the first frame of open play after a stoppage.
   virtual void outputMovementFrameCallback(const Match&, bool /*isFirstPlayFrame*/) {}
   virtual void outputMatchKeyFrameCallback(Match&) {}
-  virtual void outputPenaltyShootOutSequenceCallBack(const Match&) {}
+  virtual void outputPenaltyShootOutSequenceCallback(const Match&) {}
   virtual void outputDeployedEventCallback(double /*time*/) {}
   virtual void outputBallFrameCallback(double /*time*/, const Ball&, bool /*isFirstPlayFrame*/) {}
   virtual void outputPlayerCoachSkillFrameCallback(const Match&, const Team&) {}

@@ -1,7 +1,7 @@
 // Text that only the terminal shows:
 //
 //   Ui<TerminalOnlyText> ends{this, "the round ends in"};
-//   ends->set(convertSecondToTime(left));
+//   ends->set(formatTimeWithDays(left));
 #pragma once
 
 #include "host/Graphics.h"

@@ -30,8 +30,8 @@ double lerpYaw(double from, double to, double fraction) {
 // `next` is the touch that ends the pass.
 BallPassType passTypeOf(const BallTouch& touch, const std::optional<Pass>& pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
-  if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
-  if (pass && pass->bodyPart == emulator::PassBodyPart::hand) return BallPassType::DoubleHandsThrow;
+  if (pass && pass->bodyPart == emulator::PassBodyPart::Head) return BallPassType::HeaderPass;
+  if (pass && pass->bodyPart == emulator::PassBodyPart::Hand) return BallPassType::DoubleHandsThrow;
   if (touch.curveType == 1) return BallPassType::PassRainbowInCurve;
   if (touch.curveType == 2) return BallPassType::PassRainbowOutCurve;
   const bool isShort =

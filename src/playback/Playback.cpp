@@ -34,7 +34,7 @@ void Playback::advance(double seconds, double realSeconds) {
 
 // ---- Match time ----
 
-void Playback::matchOpening() {
+void Playback::endPreMatch() {
   if (std::exchange(hasPreMatchEnded_, true)) return;
   notify(&MatchListener::onDisablePreMatch);
 }

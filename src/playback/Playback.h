@@ -34,7 +34,7 @@ class Playback {
 
   // ---- Match time ----
 
-  void matchOpening();  // ends the presentation of the teams, so that the match can begin
+  void endPreMatch();  // ends the presentation of the teams, so that the match can begin
   void freeze() { isFrozenIndefinitely_ = true; }
   void freeze(double seconds);
   void unfreeze();

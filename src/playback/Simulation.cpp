@@ -135,7 +135,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     frame.keyFrame->newLineUp = std::exchange(newLineUp, {});
     match.playerTeam.isDeployed = false;
   }
-  void outputPenaltyShootOutSequenceCallBack(const emulator::Match& match) override {
+  void outputPenaltyShootOutSequenceCallback(const emulator::Match& match) override {
     frame.keyFrame->playerPenaltyShootOutIds = shootOutTakers(match.playerTeam);
     frame.keyFrame->opponentPenaltyShootOutIds = shootOutTakers(match.opponentTeam);
   }

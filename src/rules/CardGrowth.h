@@ -10,14 +10,14 @@ struct CardGrowth {
   std::string_view attribute;
   int A, D;
 };
-inline constexpr CardGrowth CardGrouthType[] = {
+inline constexpr CardGrowth cardGrowths[] = {
     {"pass", 1, 1},      {"dribble", 2, 0},     {"shoot", 2, 0},        {"intercept", 0, 2},
     {"steal", 0, 2},     {"goalkeeping", 1, 1}, {"anticipation", 1, 1}, {"commanding", 1, 1},
     {"composure", 1, 1}, {"launching", 1, 1}};
 
-constexpr int gainPerLevel(std::string_view attribute, std::string_view grouthType) {
-  for (const CardGrowth& growth : CardGrouthType)
-    if (growth.attribute == attribute) return grouthType == "A" ? growth.A : grouthType == "D" ? growth.D : 0;
+constexpr int gainPerLevel(std::string_view attribute, std::string_view growthType) {
+  for (const CardGrowth& growth : cardGrowths)
+    if (growth.attribute == attribute) return growthType == "A" ? growth.A : growthType == "D" ? growth.D : 0;
   return 0;
 }
 

@@ -14,7 +14,7 @@ inline constexpr int levelsUnlockedPerUpgrade = 10;
 inline constexpr int upgradesNeededForSkillTraining = 2, upgradesNeededForAttributeTraining = 3;
 
 inline constexpr int upgradesNeededForFirstAscension = 4, ascensionsWithoutExtraUpgrades = 2;
-constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
+constexpr int upgradesNeededForAscension(int ascensions) {
   return upgradesNeededForFirstAscension + std::max(0, ascensions - ascensionsWithoutExtraUpgrades);
 }
 
@@ -28,7 +28,7 @@ struct RebirthCopyRule {
 // `ascensions` is the number of rebirths that the card already has.
 constexpr RebirthCopyRule copyForNextRebirth(int ascensions) {
   const bool isFirst = ascensions == 0;
-  return {.minUpgrades = isFirst ? 0 : getNeedUpgradeLevelByAscendTimes(ascensions + 1),
+  return {.minUpgrades = isFirst ? 0 : upgradesNeededForAscension(ascensions + 1),
           .maxAscensions = ascensions};
 }
 

@@ -38,8 +38,8 @@ inline constexpr int MAX_POS_EXCEPT_GOALKEEPER = 25;
 inline constexpr int GOALKEEPER_POS = 26;
 }  // namespace SpecificPosNum
 
-inline constexpr int PlayersNumOnField = 11;
-inline constexpr int SubstitutionSum = 3;
+inline constexpr int starterCount = 11;
+inline constexpr int maxSubstitutions = 3;
 
 // Both teams wear `BACKUP` if their own kits look too similar.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };

@@ -90,7 +90,7 @@ inline constexpr const char* supremeMonthCardPicture = "m900_1";
 namespace SkillType {
 inline constexpr int EVENT = 1;
 inline constexpr int ATTRIBUTE = 2;
-inline constexpr int CHEMICAL = 3;
+inline constexpr int PARTNER = 3;
 inline constexpr int MEDAL = 4;
 }  // namespace SkillType
 
@@ -131,11 +131,11 @@ inline constexpr const char* England = "ENG";
 inline constexpr const char* Spain = "SPA";
 }  // namespace QuestCountryType
 
-inline constexpr int ChapterSum = 20;
+inline constexpr int chapterCount = 20;
 
 // The last dialogue that a stage has shown, as its key in the table `QuestDesc`
 namespace QuestPlotShowPos {
-inline constexpr int MATCH_STAGE_FIRST = 0;  // none yet
+inline constexpr int MATCH_STAGE_NONE = 0;
 inline constexpr int MATCH_STAGE_BEFORE = 1;
 inline constexpr int MATCH_STAGE_AFTER = 2;
 }  // namespace QuestPlotShowPos

@@ -61,7 +61,7 @@ struct Squad {
     for (const Value& skill : card["skills"].items()) {
       const Value row = tables["Skills"][skill["sid"]];
       const bool isEffective = row["type"] == SkillType::ATTRIBUTE ||
-                               (row["type"] == SkillType::CHEMICAL && cardsInTeam.has(row["cardID2"]));
+                               (row["type"] == SkillType::PARTNER && cardsInTeam.has(row["cardID2"]));
       if (const int level = levelOf(skill); isEffective && level > 0)
         add(gains, row["lvl" + std::to_string(level)]);
     }

@@ -5,7 +5,7 @@
 
 namespace club::sides {
 
-inline constexpr int starters = match::PlayersNumOnField;
+inline constexpr int starters = match::starterCount;
 
 inline constexpr int defaultAttributeSum = 120;
 

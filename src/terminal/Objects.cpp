@@ -47,7 +47,8 @@ bool isChosenTab(const View& view) {
 View* asTouchableView(Node& node) {
   auto* view = dynamic_cast<View*>(&node);
   if (!view) return nullptr;
-  if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->touchClose) return nullptr;
+  if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->closesOnOutsideTouch)
+    return nullptr;
   const auto canReceive = [&](View::MessageKind messageKind) {
     return (view->handledMessageMask & messageKind) && view->accepts(messageKind);
   };

@@ -10,7 +10,7 @@ namespace club {
 
 void BaseCtrl::redraw() {
   if (!isShowing_) return;
-  if (withoutPop) scenes().clearCtrlStack();
+  if (preventsGoingBack) scenes().clearCtrlStack();
   whileShown.clear();
   whileShown.on(NewDay, [this] { whileShown.run(handleNewDay()); });
   refresh();
@@ -48,16 +48,16 @@ void BaseCtrl::startOpening() {
   if (openingTask_.isRunning()) openingTask_.task()->throwsIfRequestFails = true;
 }
 
-Task<> BaseCtrl::aheadRequest() {
-  overridesAheadRequest_ = false;
+Task<> BaseCtrl::requestData() {
+  overridesRequestData_ = false;
   co_return;
 }
 
 Task<> BaseCtrl::show() {
-  overridesAheadRequest_ = true;
+  overridesRequestData_ = true;
   bool hasReply = true;
   try {
-    co_await aheadRequest();
+    co_await requestData();
   } catch (const RequestFailed&) {
     hasReply = false;
   }
@@ -82,7 +82,7 @@ Task<> BaseCtrl::handleNewDay() {
 }
 
 void BaseCtrl::onNewDay() {
-  if (overridesAheadRequest_ && frame.expired()) reloadData();
+  if (overridesRequestData_ && frame.expired()) reloadData();
 }
 
 void BaseCtrl::leave(bool callsOnExitScene) {

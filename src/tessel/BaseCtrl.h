@@ -26,11 +26,11 @@ class BaseCtrl : public Owner {
  public:
   std::string viewPath;
   DialogOptions dialogStatus;
-  bool withoutPop = false;  // if true, the player can't go back to earlier screens
+  bool preventsGoingBack = false;  // to earlier screens
   bool opensIfRequestFails = false;
 
   // Called in this order:
-  virtual Task<> aheadRequest();  // requests the data that the screen needs
+  virtual Task<> requestData();   // asks the server for what the screen needs
   virtual void init() {}          // runs once: sets what buttons and lists do
   virtual void refresh() {}       // runs each time the screen appears: fills the view
   virtual void onEnterScene() {}  // start listeners and tasks here, through `whileShown`
@@ -45,7 +45,7 @@ class BaseCtrl : public Owner {
   virtual void onLoadComplete() {}
 
   void redraw();      // repeats `refresh` and `onEnterScene`
-  void reloadData();  // also repeats `aheadRequest`
+  void reloadData();  // also repeats `requestData`
   // In a dialog, `answer` is what `ask` returns.
   void close(Value answer = {});
 
@@ -71,7 +71,7 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool isInitialised_ = false, isShowing_ = false;
-  bool overridesAheadRequest_ = false;  // the base version of `aheadRequest` resets this
+  bool overridesRequestData_ = false;  // the base version of `requestData` resets this
   TaskHandle openingTask_;
 
   void startOpening();

@@ -40,12 +40,11 @@ Dialogs& dialogs() { return service<Dialogs>(); }
 std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const DialogOptions& options) {
   const auto frame = make<DialogFrame>(options.mode, options.overlaySortingOrder);
   frame->name = "Dialog";
-  frame->touchClose = options.touchClose;
+  frame->closesOnOutsideTouch = options.closesOnOutsideTouch;
   frame->withShadow = options.withShadow;
-  frame->letsTouchesThrough = options.unblockRaycast;
+  frame->letsTouchesThrough = options.letsTouchesThrough;
   frame->isWaitDialog = options.isWaitDialog;
-  frame->ImgShadow->show(options.withShadow &&
-                         (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
+  frame->ImgShadow->show(options.withShadow && (options.mode == DialogMode::Overlay || !canBlurScreen()));
   stage().root().add(frame);
   frame->content = resources().addChild(*frame, path);
   if (!frame->content) {
@@ -59,7 +58,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
 }
 
 void Dialogs::showDebugInfo(const Value& value) {
-  const DialogOptions options{.mode = DialogMode::Overlay, .touchClose = false};
+  const DialogOptions options{.mode = DialogMode::Overlay, .closesOnOutsideTouch = false};
   if (const auto dialog = showDialog<DebugDialog>(options)) dialog->text->set(dumpq(value));
 }
 
@@ -91,7 +90,7 @@ int Dialogs::getCurrentDialogOrder() const {
 
 // ---- Blur ----
 
-bool Dialogs::needDialogCameraBlur() const { return device().performanceLevel != PerformanceLevel::Low; }
+bool Dialogs::canBlurScreen() const { return device().performanceLevel != PerformanceLevel::Low; }
 
 // Dialogs without a shadow don't blur what is below them.
 void Dialogs::updateBlur() {
@@ -100,7 +99,7 @@ void Dialogs::updateBlur() {
   const bool hasShadow = shadow != open.end();
   for (auto frame = open.begin(); frame != open.end(); ++frame)
     setLayer(**frame, hasShadow && frame <= shadow ? inFront : behind);
-  isScreenBlurred_ = hasShadow && needDialogCameraBlur();
+  isScreenBlurred_ = hasShadow && canBlurScreen();
 }
 
 }  // namespace club

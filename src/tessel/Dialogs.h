@@ -12,9 +12,9 @@ namespace club {
 
 struct DialogOptions {
   DialogMode mode = DialogMode::Camera;
-  bool touchClose = true;
+  bool closesOnOutsideTouch = true;
   bool withShadow = true;
-  bool unblockRaycast = false;  // lets touches through to the objects below
+  bool letsTouchesThrough = false;  // to the objects below
   bool isWaitDialog = false;
   int overlaySortingOrder = 0;    // 0 means automatic
   bool hidesDialogBelow = false;  // works only for dialogs with a controller
@@ -38,7 +38,7 @@ class Dialogs {
 
   int getCurrentDialogOrder() const;
 
-  bool needDialogCameraBlur() const;
+  bool canBlurScreen() const;
   bool isScreenBlurred() const { return isScreenBlurred_; }
 
   std::shared_ptr<DialogFrame> topDialog() const;

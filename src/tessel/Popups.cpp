@@ -19,8 +19,10 @@ Box showDialogOf(const std::type_info& view, const DialogOptions& options) {
 }  // namespace
 
 Box showToast(const std::string& message, const Vec2* position) {
-  constexpr DialogOptions options{
-      .mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .unblockRaycast = true};
+  constexpr DialogOptions options{.mode = DialogMode::Overlay,
+                                  .closesOnOutsideTouch = false,
+                                  .withShadow = false,
+                                  .letsTouchesThrough = true};
   const auto frame = showDialogOf(typeid(ToastPageView), options);
   resources().keepAcrossScenes(*frame);
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
@@ -73,7 +75,7 @@ Task<bool> askToRetry(std::string title, std::string content, int order) {
   const Box box =
       showBox({.title = title, .content = content, .button1Text = "retry", .hideCloseIcon = true});
   // The player must be able to retry even after the screen has changed.
-  resources().keepAcrossScenesAndDestroyAll(*box);
+  resources().keepUntilRestart(*box);
   co_return co_await waitForButton(1, box, order);
 }
 

@@ -32,7 +32,7 @@ using Box = std::shared_ptr<DialogFrame>;
 
 inline constexpr int aboveDialogsOrder = 10000, topmostOrder = 20010;
 
-inline constexpr DialogOptions defaultBoxOptions{.mode = DialogMode::Overlay, .touchClose = false};
+inline constexpr DialogOptions defaultBoxOptions{.mode = DialogMode::Overlay, .closesOnOutsideTouch = false};
 Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions);
 
 Box showToast(const std::string& message, const Vec2* position = nullptr);

@@ -228,7 +228,7 @@ Task<Retry> followServer(Reply reply) {
 Task<> endSession(Value reason) {
   if (reason == false) co_return;
   const Box notice = showAlertPop("tips", reason.isText() ? reason.text() : "loginExpire");
-  resources().keepAcrossScenesAndDestroyAll(*notice);
+  resources().keepUntilRestart(*notice);
   co_await waitForAnswer(notice);
   restart();
 }

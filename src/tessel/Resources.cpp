@@ -66,7 +66,7 @@ void Resources::collectGarbageDeep(std::function<void()> done) const {
 
 // ---- Web pages ----
 
-std::string Resources::getTervaleUserAgentAppendStr() const {
+std::string Resources::getUserAgentSuffix() const {
   const std::string name = natevt().trig(native::SDK_GetAppName).text();
   return name.empty() ? "" : "[ZPL_IAB/" + name + ";]";
 }

@@ -32,12 +32,12 @@ class Resources {
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
 
   void keepAcrossScenes(Node& object) const { object.lifetime = Lifetime::UntilDestroyAll; }
-  void keepAcrossScenesAndDestroyAll(Node& object) const { object.lifetime = Lifetime::UntilRestart; }
+  void keepUntilRestart(Node& object) const { object.lifetime = Lifetime::UntilRestart; }
   void destroyAll() const;
 
   void collectGarbageDeep(std::function<void()> done = {}) const;
 
-  std::string getTervaleUserAgentAppendStr() const;  // for the publisher's web pages
+  std::string getUserAgentSuffix() const;  // for the publisher's web pages
 
  private:
   std::vector<std::string> lightmaps_;

@@ -160,7 +160,7 @@ const BaseCtrl* findOpenDialog(std::string_view path) {
 
 // ---- The back key ----
 
-bool SceneStack::commonOnBackDialog() {
+bool SceneStack::goBackInDialog() {
   const auto top = dialogs().topDialog();
   if (!top) return false;
   if (!top->isWaitDialog) top->back();
@@ -168,8 +168,8 @@ bool SceneStack::commonOnBackDialog() {
   return true;
 }
 
-bool SceneStack::commonOnBack() {
-  if (clickGate().isLocked() || commonOnBackDialog() || hostTime().realTime < backKeyAllowedAt_) return true;
+bool SceneStack::goBackOneStep() {
+  if (clickGate().isLocked() || goBackInDialog() || hostTime().realTime < backKeyAllowedAt_) return true;
   if (currentScene_ && currentScene_->ctrl && currentScene_->ctrl->boundView() &&
       currentScene_->ctrl->onBack())
     return true;
@@ -195,7 +195,7 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
     return loading;
   }
   const auto load = [this, path, loading] {
-    cacheHandle();
+    parkCurrentScreen();
     resources().instantiate(path);
     loading.give(nullptr);
   };
@@ -206,7 +206,7 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   return loading;
 }
 
-void SceneStack::cacheHandle() {
+void SceneStack::parkCurrentScreen() {
   pushCurrentScreen();
   leave(ScreenFate::Parked).finish();
 }

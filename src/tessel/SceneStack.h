@@ -77,11 +77,11 @@ class SceneStack {
 
   // Opens a scene without a controller, such as the loading screen at the start.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
-  void cacheHandle();  // leaves the current screen without opening another
+  void parkCurrentScreen();  // leaves the current screen without opening another
 
   // Both go back one step, or return false if they can't.
-  bool commonOnBackDialog();  // only in the top dialog
-  bool commonOnBack();        // in the top dialog, or else to the previous screen
+  bool goBackInDialog();  // only in the top dialog
+  bool goBackOneStep();   // in the top dialog, or else to the previous screen
 
   SceneInfo* curSceneInfo() const { return currentScene_.get(); }
   Ctrl getTopCtrl() const;

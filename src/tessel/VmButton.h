@@ -72,10 +72,10 @@ class VmButton : public View {
 
   void onHold(HoldOptions options);
 
-  void onPointEventHandle(bool on) { acceptsTouches_ = on; }
+  void acceptTouches(bool on) { acceptsTouches_ = on; }
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
   bool repeatsWhileHeld() const { return has(Kind::Down) && has(Kind::Up); }
-  void selectWhenClick() { staysPressed_ = true; }
+  void stayPressedAfterClick() { staysPressed_ = true; }
 
   void setLook(ButtonLook look);
   virtual void touchDown(bool pressed);

@@ -34,8 +34,10 @@ LABELS({"WaitForPost", "please wait"}, {"WaitForPost/txt", hiddenLabel});
 }  // namespace
 
 std::shared_ptr<DialogFrame> Dialogs::showWaitDialog() {
-  const auto frame = showDialog(
-      prefab, {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .isWaitDialog = true});
+  const auto frame = showDialog(prefab, {.mode = DialogMode::Overlay,
+                                         .closesOnOutsideTouch = false,
+                                         .withShadow = false,
+                                         .isWaitDialog = true});
   resources().keepAcrossScenes(*frame);
   return frame;
 }

@@ -7,7 +7,7 @@
 namespace club {
 
 void openWebView(const char* addressKey) {
-  const std::string userAgent = resources().getTervaleUserAgentAppendStr();
+  const std::string userAgent = resources().getUserAgentSuffix();
   natevt().trig(native::SDK_OpenWebView, host().options().addresses[addressKey],
                 userAgent.empty() ? Value() : userAgent);
 }

@@ -23,11 +23,11 @@ TEST(Format, ShortensLargeAmountsOfMoney) {
                {123456789, "logogramMoneyTenThousand(logogramMoneyHundredMillon(1)2345)",
                 "logogramMoneyHundredMillon(1.23)"}};
   for (const auto& each : cases) {
-    EXPECT_EQ(formatIntWithTenThousands(each.value), each.all);
+    EXPECT_EQ(formatIntWithUnits(each.value), each.all);
     EXPECT_EQ(formatNumWithUnit(each.value), each.largest);
   }
   // Servers may send numbers as texts
-  EXPECT_EQ(formatIntWithTenThousands("20000"), formatIntWithTenThousands(20000));
+  EXPECT_EQ(formatIntWithUnits("20000"), formatIntWithUnits(20000));
   EXPECT_EQ(formatIntWithComma("20000"), "20,000");
   EXPECT_EQ(formatNumWithUnit(12345, 0), "logogramMoneyTenThousand(1)");
   EXPECT_EQ(formatNumWithUnit("many"), "0");
@@ -37,9 +37,9 @@ TEST(Format, ShortensLargeAmountsOfMoney) {
 
 TEST(Format, TheOrvEditionShortensAmountsOverAThousand) {
   Client c({.flags = {"lang_orv"}});
-  EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
-  EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
-  EXPECT_EQ(formatIntWithTenThousands(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
+  EXPECT_EQ(formatIntWithUnits(1500), "logogramMoneyThousand(1.5)");
+  EXPECT_EQ(formatIntWithUnits(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
+  EXPECT_EQ(formatIntWithUnits(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
 }
 
 TEST(Format, TheTrialEditionWritesDatesAndAmountsInEnglish) {
@@ -47,31 +47,31 @@ TEST(Format, TheTrialEditionWritesDatesAndAmountsInEnglish) {
   c.host().texts.setTable(english());
   const TimeZone utc("UTC");
   constexpr double fifthOfMarch = 1'772'705'100;
-  EXPECT_EQ(formatTimestampBetweenYearAndDay(fifthOfMarch), "5 March");
+  EXPECT_EQ(formatDate(fifthOfMarch), "5 March");
   EXPECT_EQ(formatTimestampNoYear(fifthOfMarch), "5 March 10:05");
-  EXPECT_EQ(convertSecondToMonth(fifthOfMarch), "5 March 10:05");
-  EXPECT_EQ(formatIntWithTenThousands(123456789), "123.45M");
-  EXPECT_EQ(formatIntWithTenThousands(100000000), "100M");
-  EXPECT_EQ(formatIntWithTenThousands(12345678), "12,345.6K");
+  EXPECT_EQ(formatTimestampUnpadded(fifthOfMarch), "5 March 10:05");
+  EXPECT_EQ(formatIntWithUnits(123456789), "123.45M");
+  EXPECT_EQ(formatIntWithUnits(100000000), "100M");
+  EXPECT_EQ(formatIntWithUnits(12345678), "12,345.6K");
 }
 
 // The English text for "day" is only a space.
 TEST(Format, EnglishDatesHaveNoDoubleSpaces) {
   Client c({.flags = {"lang_orv"}});
   c.host().texts.setTable({{"day_1", " "}});
-  for (const std::string& text : {formatTimestampNoYear(0), convertSecondToMonth(0)})
+  for (const std::string& text : {formatTimestampNoYear(0), formatTimestampUnpadded(0)})
     EXPECT_EQ(std::ranges::count(text, ' '), 1) << text;
 }
 
 TEST(Format, DurationsUnderAnHourOmitTheHoursByDefault) {
   Client c;
-  EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
-  EXPECT_EQ(convertSecondToTime(61), "01:01");
+  EXPECT_EQ(formatTimeWithDays(90061), "1day 01:01:01");
+  EXPECT_EQ(formatTimeWithDays(61), "01:01");
   EXPECT_EQ(formatTimeModuloDays(86461), "00:01:01") << "whole days must be left out";
   EXPECT_EQ(formatTimeModuloDays(61), "01:01");
-  EXPECT_EQ(convertSecondToTimeTrans(90061), "1day1hour1minute1second");
-  EXPECT_EQ(convertSecondToTimeTrans(0), "");
-  EXPECT_EQ(convertSecondToTimeString(12.5), "12'50''");
+  EXPECT_EQ(formatTimeWithUnits(90061), "1day1hour1minute1second");
+  EXPECT_EQ(formatTimeWithUnits(0), "");
+  EXPECT_EQ(formatStopwatchTime(12.5), "12'50''");
   const struct {
     double seconds;
     int unit;
@@ -83,9 +83,9 @@ TEST(Format, DurationsUnderAnHourOmitTheHoursByDefault) {
 
 TEST(Format, LongDateRangesAreCutOffAfter366Days) {
   Client c;
-  EXPECT_EQ(convertSecondToMonthAndDayRange(0, 3 * 86400).size(), 4);
-  for (const double end : {1e17, 1e300}) EXPECT_EQ(convertSecondToMonthAndDayRange(0, end).size(), 366);
-  EXPECT_EQ(convertSecondToMonthAndDayRange(-1e300, 0).size(), 366);
+  EXPECT_EQ(datesBetween(0, 3 * 86400).size(), 4);
+  for (const double end : {1e17, 1e300}) EXPECT_EQ(datesBetween(0, end).size(), 366);
+  EXPECT_EQ(datesBetween(-1e300, 0).size(), 366);
 }
 
 // In most of Europe, one day in October has 25 hours, and one in March has 23.
@@ -97,13 +97,12 @@ TEST(Format, DateRangesListEachDayOnceWhenTheClocksChange) {
     int days[4];
   } weeks[] = {{1'792'792'800, {24, 25, 26, 27}}, {1'774'652'400, {28, 29, 30, 31}}};
   for (const auto& [midnight, days] : weeks) {
-    const std::vector<DateTime> range =
-        convertSecondToMonthAndDayRange(midnight, midnight + 4 * 86'400 - 3'601);
+    const std::vector<DateTime> range = datesBetween(midnight, midnight + 4 * 86'400 - 3'601);
     ASSERT_EQ(range.size(), 4u);
     for (size_t i = 0; i < range.size(); ++i) EXPECT_EQ(range[i].day, days[i]);
   }
   const double monday = 1'792'360'800, nextMonday = monday + 7 * 86'400 + 3'600;
-  EXPECT_EQ(convertSecondToMonthAndDayRange(monday, nextMonday - 1).size(), 7u);
+  EXPECT_EQ(datesBetween(monday, nextMonday - 1).size(), 7u);
 }
 
 TEST(Device, TheHardwareDeterminesThePerformanceLevel) {

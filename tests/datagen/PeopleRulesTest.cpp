@@ -15,7 +15,7 @@ namespace {
 
 bool keeps(const Value& card) { return card["position"][0].text() == "GK"; }
 
-bool isChemistry(const Value& skill) { return skill["type"].num() == SkillType::CHEMICAL; }
+bool isChemistry(const Value& skill) { return skill["type"].num() == SkillType::PARTNER; }
 
 bool isDrawn(const Value& card) {
   return card["valid"].num() == 1 && card["packageWeight"].num() > 0 && card["qualitySpecial"].num() == 0;

@@ -37,7 +37,7 @@ struct FameTest : ClubTest {
     c.back();
     waitUntilIdle();
   }
-  bool owns(const Value& cid) const { return PlayerCardsMapModel().isExistCardID(cid); }
+  bool owns(const Value& cid) const { return PlayerCardsMapModel().ownsCard(cid); }
 };
 
 TEST_F(FameTest, LoggingInAgainPreservesSigningsTrophiesAndRewards) {

@@ -8,7 +8,7 @@ namespace {
 struct NoMatch : match::MatchLauncher {
   Task<Value> play(Value record, match::MatchContext) override {
     match::MatchInfoModel info;
-    info.initWithProtocol(record);
+    info.initFrom(record);
     const Reply over = co_await req::matchOver(Value::record());
     const Value statistics = over.val["statistics"];
     info.setStatistics(statistics["player"], statistics["opponent"]);

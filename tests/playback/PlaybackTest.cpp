@@ -71,7 +71,7 @@ TEST(Playback, AMatchIsTheSameAtAnyFrameRateAndSpeed) {
     Notes notes;
     listeners.add(notes);
     Playback playback(course.match, course, listeners);
-    playback.matchOpening();
+    playback.endPreMatch();
     playback.startFastForward(multiple);
     for (double time = 0; time < 400 && !playback.live.hashKey; time += displayFrame * multiple)
       playback.advance(displayFrame, displayFrame);
@@ -116,7 +116,7 @@ TEST(Playback, TheBallMovesWithoutJumpsDuringPlay) {
     Notes notes;
     listeners.add(notes);
     Playback playback(course.match, course, listeners);
-    playback.matchOpening();
+    playback.endPreMatch();
     for (double time = 0; time < 400 && !playback.live.hashKey; time += displayFrame) {
       const Vec3 before = playback.ball.position;
       playback.advance(displayFrame, displayFrame);
@@ -145,7 +145,7 @@ TEST(Playback, TheBallIsNearTheGoalkeeperWhenHeParriesIt) {
     listeners.add(watching);
     Playback playback(course.match, course, listeners);
     watching.playback = &playback;
-    playback.matchOpening();
+    playback.endPreMatch();
     while (!playback.live.hashKey) playback.advance(0.1, 0.1);
   }
   EXPECT_GE(watching.parries, 3);

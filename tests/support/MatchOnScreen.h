@@ -39,7 +39,7 @@ struct MatchOnScreen : FrameSource, MatchDirector {
   Playback& screen() {
     if (!screen_) {
       screen_ = std::make_unique<Playback>(*this, *this, listeners);
-      screen_->matchOpening();
+      screen_->endPreMatch();
     }
     return *screen_;
   }

@@ -66,7 +66,7 @@ struct MatchStage : testing::Test {
     record["player"].set("teamName", "Own");
     record["opponent"].set("teamName", "Opponent");
     info->context = {.stage = "Q101"};
-    info->initWithProtocol(record);
+    info->initFrom(record);
   }
 
   static HostOptions optionsFor(GameServer& server, bool rendersGraphics) {
@@ -84,7 +84,7 @@ struct MatchStage : testing::Test {
         opened.listeners.add(impatient.emplace(opened, skipsReplays));
         opened.deadBallScenes.setSkipMatchOpening();
       }
-      if (skipsPreMatch) opened.playback.matchOpening();
+      if (skipsPreMatch) opened.playback.endPreMatch();
     }
     return *MatchScene::current();
   }

@@ -28,7 +28,7 @@ class Player : public Client {
     frames(3);  // the screen opens at the end of the first frame and accepts taps from the third frame on
   }
   bool back() {
-    const bool taken = scenes().commonOnBack();
+    const bool taken = scenes().goBackOneStep();
     frames(3);
     return taken;
   }

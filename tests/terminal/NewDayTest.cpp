@@ -117,7 +117,7 @@ class NewDayTest : public testing::Test {
   // The home page offers the new day's reward above an open dialog.
   void closeDailyReward() {
     if (!findOpenDialog(SignPlate.path)) return;
-    scenes().commonOnBack();
+    scenes().goBackOneStep();
     pilot_.wait(settled);
   }
 

@@ -121,7 +121,7 @@ TEST_F(ShopPage, WrapsLongRowsOntoAnIndentedLine) {
 }
 
 TEST_F(ShopPage, OffersNoChoicesForDisabledOrCoveredButtons) {
-  shop->btnQuickSale->onPointEventHandle(false);
+  shop->btnQuickSale->acceptTouches(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
   c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .blocksTouchesBelow = true});
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
@@ -151,7 +151,7 @@ TEST_F(ShopPage, ShowsDisabledButtonsAsText) {
   sign->onClick([] {});
   const auto touches = [] { return choicesOf(pageOf(stage().root())).size(); };
   const size_t all = touches();
-  sign->onPointEventHandle(false);
+  sign->acceptTouches(false);
   EXPECT_EQ(touches(), all - 1);
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Signed In  Ann  [3] quick sale"));
 }

@@ -16,9 +16,10 @@ struct NoteView : DialogView {
 };
 REGISTER_VIEW(NoteView, "tests/NoteView", "Assets/Tests/Note.prefab");
 
-auto note(DialogMode mode, bool withShadow, bool touchClose = false) {
-  return dialogs().showDialog("Assets/Tests/Note.prefab",
-                              {.mode = mode, .touchClose = touchClose, .withShadow = withShadow});
+auto note(DialogMode mode, bool withShadow, bool closesOnOutsideTouch = false) {
+  return dialogs().showDialog(
+      "Assets/Tests/Note.prefab",
+      {.mode = mode, .closesOnOutsideTouch = closesOnOutsideTouch, .withShadow = withShadow});
 }
 
 TEST(Dialogs, NewDialogsOpenAboveEarlierOnes) {
@@ -84,11 +85,11 @@ TEST(Dialogs, CallTheirCloseCallbackOnceEvenIfClosedTwice) {
   view->close([&] { ++after; });
   view->close([&] { ++after; });
   c.seconds(0.1);
-  EXPECT_TRUE(scenes().commonOnBackDialog());
+  EXPECT_TRUE(scenes().goBackInDialog());
   EXPECT_EQ(after, 0);
   c.seconds(0.2);
   EXPECT_EQ(after, 1);
-  EXPECT_FALSE(isAlive(view) || scenes().commonOnBackDialog());
+  EXPECT_FALSE(isAlive(view) || scenes().goBackInDialog());
 }
 
 // ---- Boxes ----
@@ -124,7 +125,7 @@ TEST(Popups, CloseBeforeRunningTheTappedButtonsAction) {
   c.tap("button1");
   c.seconds(0.3);
   ask();
-  scenes().commonOnBack();
+  scenes().goBackOneStep();
   c.seconds(0.3);
   EXPECT_EQ(chosen, "yes no ") << "the back key must not press a button";
 }
@@ -133,10 +134,10 @@ TEST(Popups, TheBackKeyPressesTheButtonIfThereIsOnlyOne) {
   Client c;
   int retries = 0;
   showBox({.button1Text = "retry", .onButton1Clicked = [&] { ++retries; }});
-  scenes().commonOnBack();
+  scenes().goBackOneStep();
   EXPECT_EQ(retries, 1);
   c.seconds(1);
-  EXPECT_FALSE(scenes().commonOnBack());
+  EXPECT_FALSE(scenes().goBackOneStep());
 }
 
 TEST(Popups, CloseAutomaticallyAfterTheGivenTime) {

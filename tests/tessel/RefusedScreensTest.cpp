@@ -14,7 +14,7 @@ struct MenuView : DialogView {
 };
 struct MenuCtrl : CtrlOf<MenuView> {
   Value dish;
-  Task<> aheadRequest() override { dish = (co_await today()).val["dish"]; }
+  Task<> requestData() override { dish = (co_await today()).val["dish"]; }
   void refresh() override { view->dish->set(dish); }
 };
 

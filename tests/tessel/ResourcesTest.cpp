@@ -51,7 +51,7 @@ TEST(Resources, DestroyAllKeepsOnlyObjectsMarkedToSurviveIt) {
   Client c;
   const auto scene = c.open<Node>(), kept = c.open<Node>(), forGood = c.open<Node>();
   resources().keepAcrossScenes(*kept);
-  resources().keepAcrossScenesAndDestroyAll(*forGood);
+  resources().keepUntilRestart(*forGood);
   scenes().loadScene(rowPrefab);
   c.frames();
   EXPECT_TRUE(scene->isDestroyed() && !kept->isDestroyed());

@@ -62,7 +62,7 @@ struct StudyCtrl : RoomCtrl {
 REGISTER_MODULE(StudyCtrl, "tests/StudyCtrl");
 
 struct HallCtrl : RoomCtrl {
-  HallCtrl() { withoutPop = true; }
+  HallCtrl() { preventsGoingBack = true; }
   const char* name() const override { return "hall"; }
 };
 REGISTER_MODULE(HallCtrl, "tests/HallCtrl");
@@ -81,7 +81,7 @@ struct DrawerCtrl : CtrlOf<DrawerView> {
 REGISTER_MODULE(DrawerCtrl, "tests/DrawerCtrl");
 
 struct BoxCtrl : DrawerCtrl {
-  BoxCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+  BoxCtrl() { dialogStatus = {.closesOnOutsideTouch = false, .withShadow = false}; }
 };
 REGISTER_MODULE(BoxCtrl, "tests/BoxCtrl");
 
@@ -333,7 +333,7 @@ TEST_F(Scenes, GoingBackStillWorksAfterAScreenFailsToOpen) {
 TEST_F(Scenes, TapsWorkAgainAfterLoadingIsInterrupted) {
   c.open("tests/RoomCtrl", {1});
   scenes().push("tests/StudyCtrl", {7}, When::OverSeveralFrames);
-  scenes().cacheHandle();
+  scenes().parkCurrentScreen();
   c.frames(4);
   struct Panel : View {
     Ui<VmButton> button{this, "button"};
@@ -366,7 +366,7 @@ Deferred<int> server;
 struct ShopCtrl : CtrlOf<DrawerView> {
   int price = 0;
   std::shared_ptr<int> alive = std::make_shared<int>(0);
-  Task<> aheadRequest() override { price = co_await server; }
+  Task<> requestData() override { price = co_await server; }
   void onLoadComplete() override { calls.push_back("shop stands"); }
   void init() override {
     view->btnShut->onClick([this] {
@@ -443,7 +443,7 @@ TEST_F(Scenes, ANewDayReloadsScreensButNotDialogs) {
 // A page that waits for the server.
 struct LeafCtrl : CtrlOf<DrawerView> {
   std::string page;
-  Task<> aheadRequest() override { co_await server; }
+  Task<> requestData() override { co_await server; }
   void refresh() override {
     page = savedStateOr(args[0]).text();
     view->content->set(page);

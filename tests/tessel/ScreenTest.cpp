@@ -139,9 +139,9 @@ TEST_F(ScreenTest, NewScreensIgnoreTapsForAMoment) {
   } cases[] = {
       {"a screen", [] { go(Lobby); }},
       {"a dialog", [] { go(HowMany, 4); }},
-      {"back from the dialog", [] { scenes().commonOnBack(); }},
+      {"back from the dialog", [] { scenes().goBackOneStep(); }},
       {"a dialog without a controller", [] { showAlertPop("title", "told"); }},
-      {"back from the dialog without a controller", [] { scenes().commonOnBack(); }},
+      {"back from the dialog without a controller", [] { scenes().goBackOneStep(); }},
   };
   for (const auto& [what, comes] : cases) {
     c.waitUntilIdle();

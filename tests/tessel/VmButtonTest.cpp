@@ -63,7 +63,7 @@ TEST_F(Buttons, IgnoreTapsThatBeganBeforeTheScreenWasReady) {
 }
 
 TEST_F(Buttons, IgnoreATapIfDisabledOrCoveredInTheSameFrame) {
-  const std::function<void(bool)> switches[] = {[&](bool on) { panel->a->onPointEventHandle(on); },
+  const std::function<void(bool)> switches[] = {[&](bool on) { panel->a->acceptTouches(on); },
                                                 [&](bool on) { panel->show(on); },
                                                 [&](bool on) {
                                                   if (!on) dialogs().showWaitDialog();

@@ -20,7 +20,7 @@ struct Chapter {
   int power;
   int skillLv;
 };
-constexpr Chapter chapters[ChapterSum] = {
+constexpr Chapter chapters[chapterCount] = {
     {820, 0},    {1150, 1},   {1650, 2},    {2150, 4},    {2900, 6},    {4300, 7},    {6300, 8},
     {8000, 9},   {12000, 11}, {16000, 12},  {23000, 13},  {31000, 15},  {40000, 16},  {53000, 17},
     {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
@@ -94,7 +94,7 @@ Round roundOf(const std::string& text) {
 
 std::vector<Stage> stagesOf(const Value& story) {
   std::vector<Stage> stages;
-  for (int chapter = 1; chapter <= ChapterSum; ++chapter) {
+  for (int chapter = 1; chapter <= chapterCount; ++chapter) {
     const Value source = story["Q" + std::to_string(chapter)], special = source["special"];
     const auto rounds = words(source["rounds"]), opponents = words(source["clubs"]);
     const std::string grounds = source["grounds"].text();

@@ -125,7 +125,7 @@ Value chemistryRow(const Value& card, const Value& partner, const std::string& n
           {"desc", "Raises his own abilities while he and " + partner["name2"].text() +
                        " are both in the starting line-up or among the substitutes."},
           {"picIndex", chemistryIcon},
-          {"type", SkillType::CHEMICAL},
+          {"type", SkillType::PARTNER},
           {"skillName", name},
           {"series", {{"lvl", levels}, {"priceUp", valueSteps}}}};
 }

@@ -37,18 +37,18 @@ struct BackKey : EditionModule {
   }
 
   void handleBackKey() const {
-    const bool isInTutorial = stored::PlayerInfo.get().isRecord() && hasGuideOnGoing();
+    const bool isInTutorial = stored::PlayerInfo.get().isRecord() && isGuideRunning();
     if (isInTutorial && mode == "guide_common") return goBack();
     if (isInTutorial) return refuse("cannot_back_in_guide");
     if (mode == "forbid") return refuse("cannot_back_in_game");
-    if (scenes().commonOnBackDialog()) return;
+    if (scenes().goBackInDialog()) return;
     if (mode == "exit") return offerExit();
     if (mode != "match") return goBack();
     const auto backAction = action.as<BackAction>();
     if (backAction && backAction->act) backAction->act();
   }
 
-  static void goBack() { scenes().commonOnBack(); }
+  static void goBack() { scenes().goBackOneStep(); }
   static void offerExit() {
     if (!natevt().trig(native::SDK_HaveExit).isTruthy()) launch(askToLeave());
   }

@@ -88,7 +88,7 @@ Task<Value> sell(const PurchaseKind* kind, std::shared_ptr<RealMoneyOffer> offer
   natevt().send(native::Reyun_Payment, report);
   track("ADJUST_PAY_COMPLETED_Android");
   track(kind->purchaseToken);
-  if (!offer->isGiftBox && PlayerInfoModel().getVipCost() == 0) track("ADJUST_FIRST_PAY_Android");
+  if (!offer->isGiftBox && PlayerInfoModel().getVipSpending() == 0) track("ADJUST_FIRST_PAY_Android");
   co_return payment;
 }
 

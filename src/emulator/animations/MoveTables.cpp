@@ -21,14 +21,14 @@ struct Turn {
   double towardMin, towardMax, moveMin, moveMax;
 };
 constexpr Turn turns[] = {
-    {"B_R002", TURN_RIGHT_90, -pi / 2, -3 * pi / 4, -2 * pi / 5, -pi / 4, 0},
-    {"B_R002_1", TURN_RIGHT_90, -pi / 2, -3 * pi / 4, -2 * pi / 5, -pi, -pi / 4},
-    {"B_R003", TURN_LEFT_90, pi / 2, pi / 3, 3 * pi / 4, 0, pi / 4},
-    {"B_R003_1", TURN_LEFT_90, pi / 2, pi / 3, 3 * pi / 4, pi / 4, pi},
-    {"B_R004", TURN_RIGHT_180, -pi, -pi, -3 * pi / 4, -pi, pi},
-    {"B_R005", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
+    {"B_R002", TurnRight90, -pi / 2, -3 * pi / 4, -2 * pi / 5, -pi / 4, 0},
+    {"B_R002_1", TurnRight90, -pi / 2, -3 * pi / 4, -2 * pi / 5, -pi, -pi / 4},
+    {"B_R003", TurnLeft90, pi / 2, pi / 3, 3 * pi / 4, 0, pi / 4},
+    {"B_R003_1", TurnLeft90, pi / 2, pi / 3, 3 * pi / 4, pi / 4, pi},
+    {"B_R004", TurnRight180, -pi, -pi, -3 * pi / 4, -pi, pi},
+    {"B_R005", TurnLeft180, pi, 3 * pi / 4, pi, -pi, pi},
     // The row above is always selected first. This one tells `findMove` that the goalkeepers' clip is a turn.
-    {"B_R005_1", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
+    {"B_R005_1", TurnLeft180, pi, 3 * pi / 4, pi, -pi, pi},
 };
 
 constexpr double ahead = pi / 4, aside = 5 * pi / 8, behind = 7 * pi / 8;
@@ -39,25 +39,25 @@ struct Move {
   double angleMin, angleMax;
 };
 constexpr Move nonTurns[] = {
-    {"B_R001_9", NON_TURN_FORWARD, 0, 2, -ahead, ahead},
-    {"B_R001", NON_TURN_FORWARD, 1, 4, -ahead, ahead},
-    {"B_R001_7", NON_TURN_FORWARD, 2.5, 5.5, -ahead, ahead},
-    {"B_R001_6", NON_TURN_FORWARD, 4, 7, -ahead, ahead},
-    {"B_R001_5", NON_TURN_FORWARD, 5.5, 10, -ahead, ahead},
-    {"B_R006_2", NON_TURN_LEFT, 0, 3, ahead, aside},
-    {"B_R006_1", NON_TURN_LEFT, 1.5, 5.5, ahead, aside},
-    {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -ahead},
-    {"B_R007_1", NON_TURN_RIGHT, 1.5, 5.5, -aside, -ahead},
-    {"B_R008_3", NON_TURN_BACKWARD_LEFT_135, 0, 4, aside, behind},
-    {"B_R009_3", NON_TURN_BACKWARD_RIGHT_135, 0, 4, -behind, -aside},
-    {"B_R010", NON_TURN_BACKWARD_180, 0, 4, behind, pi},
-    {"B_R011", NON_TURN_BACKWARD_180, 0, 4, -pi, -behind},
+    {"B_R001_9", NonTurnForward, 0, 2, -ahead, ahead},
+    {"B_R001", NonTurnForward, 1, 4, -ahead, ahead},
+    {"B_R001_7", NonTurnForward, 2.5, 5.5, -ahead, ahead},
+    {"B_R001_6", NonTurnForward, 4, 7, -ahead, ahead},
+    {"B_R001_5", NonTurnForward, 5.5, 10, -ahead, ahead},
+    {"B_R006_2", NonTurnLeft, 0, 3, ahead, aside},
+    {"B_R006_1", NonTurnLeft, 1.5, 5.5, ahead, aside},
+    {"B_R007_2", NonTurnRight, 0, 3, -aside, -ahead},
+    {"B_R007_1", NonTurnRight, 1.5, 5.5, -aside, -ahead},
+    {"B_R008_3", NonTurnBackwardLeft135, 0, 4, aside, behind},
+    {"B_R009_3", NonTurnBackwardRight135, 0, 4, -behind, -aside},
+    {"B_R010", NonTurnBackward180, 0, 4, behind, pi},
+    {"B_R011", NonTurnBackward180, 0, 4, -pi, -behind},
 };
 
 constexpr double jockeyAngle = pi / 6;
 constexpr Move defence[] = {
-    {"B_R006_2", NON_TURN_LEFT, 0, 3, jockeyAngle, aside},
-    {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockeyAngle},
+    {"B_R006_2", NonTurnLeft, 0, 3, jockeyAngle, aside},
+    {"B_R007_2", NonTurnRight, 0, 3, -aside, -jockeyAngle},
 };
 
 struct BreakThrough {

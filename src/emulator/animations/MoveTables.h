@@ -10,27 +10,27 @@ namespace emulator {
 
 enum class MoveType : std::uint8_t {
   None = 0,
-  TURN_LEFT_90 = 1,
-  TURN_RIGHT_90 = 2,
-  TURN_LEFT_180 = 3,
-  TURN_RIGHT_180 = 4,
-  NON_TURN_FORWARD = 11,
-  NON_TURN_LEFT = 12,
-  NON_TURN_RIGHT = 13,
-  NON_TURN_BACKWARD_LEFT_135 = 14,
-  NON_TURN_BACKWARD_RIGHT_135 = 15,
-  NON_TURN_BACKWARD_180 = 16,
-  NON_TURN_ACCELERATE = 17,
-  NON_TURN_DECELERATE = 18,
-  STAY = 19,
+  TurnLeft90 = 1,
+  TurnRight90 = 2,
+  TurnLeft180 = 3,
+  TurnRight180 = 4,
+  NonTurnForward = 11,
+  NonTurnLeft = 12,
+  NonTurnRight = 13,
+  NonTurnBackwardLeft135 = 14,
+  NonTurnBackwardRight135 = 15,
+  NonTurnBackward180 = 16,
+  NonTurnAccelerate = 17,
+  NonTurnDecelerate = 18,
+  Stay = 19,
 };
 
 constexpr bool isTurn(MoveType type) {
-  return type >= MoveType::TURN_LEFT_90 && type <= MoveType::TURN_RIGHT_180;
+  return type >= MoveType::TurnLeft90 && type <= MoveType::TurnRight180;
 }
-constexpr bool isNonTurn(MoveType type) { return type != MoveType::STAY && !isTurn(type); }
+constexpr bool isNonTurn(MoveType type) { return type != MoveType::Stay && !isTurn(type); }
 constexpr bool isBackward(MoveType type) {
-  return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
+  return type >= MoveType::NonTurnBackwardLeft135 && type <= MoveType::NonTurnBackward180;
 }
 
 // `min` and `max` are results of `pseudoAngle`.

@@ -19,7 +19,7 @@ enum class Measure { AlongPitch, StraightToGoal, None };
 Measure measureOf(const Athlete& athlete) {
   const Vec2 behindGoal{0, -sign(athlete) * (field::halfLength + depthBehindGoal)};
   if (num::ge(sqrdist(athlete.position, behindGoal), sqrCircleRadius)) return Measure::AlongPitch;
-  return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::StraightToGoal : Measure::None;
+  return num::ge(getDistanceToEnemyGoalLine(athlete), 0) ? Measure::StraightToGoal : Measure::None;
 }
 
 // The order matters: among equal scores, the first candidate is chosen.
@@ -65,7 +65,7 @@ void adjustPass(Athlete& athlete, const PassAction& pass) {
 
 void adjustShot(Athlete& athlete) {
   constexpr double maxEnemyDistance = 10;
-  if (getIsPreferCutting(athlete) || isPlaying(athlete, {label(Tag::ShootAdjust), label(Tag::TurnAdjust)}))
+  if (isToldToCutInside(athlete) || isPlaying(athlete, {label(Tag::ShootAdjust), label(Tag::TurnAdjust)}))
     return;
   const Vec2 toGoal = norm(enemyGoal(athlete) - athlete.position);
   if (facesEnemyGoal(athlete) && hasNonGkEnemyAthleteInFront(athlete, toGoal, maxEnemyDistance, frontAngle))
@@ -85,7 +85,7 @@ void adjustDribble(Athlete& athlete) {
 
 }  // namespace
 
-void DPSChoose(Athlete& athlete) {
+void chooseDPS(Athlete& athlete) {
   Best<ChosenAction> best;
   forAllCandidates(athlete, [&](const auto& action, double weight) { best.offer(action, weight); });
   athlete.decision.chosenDPSAction = best.chosen.value_or(ChosenAction{});
@@ -93,7 +93,7 @@ void DPSChoose(Athlete& athlete) {
     randomlySelectCuttingAction(athlete);
 }
 
-void DPSAdjust(Athlete& athlete) {
+void adjustDPS(Athlete& athlete) {
   const Decision& decision = athlete.decision;
   if (const auto* pass = decision.chosen<PassAction>()) return adjustPass(athlete, *pass);
   if (decision.chosen<ShootAction>()) return adjustShot(athlete);
@@ -101,7 +101,7 @@ void DPSAdjust(Athlete& athlete) {
     adjustDribble(athlete);
 }
 
-FixedVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n) {
+FixedVec<Candidate<ChosenAction>, 7> getBestActions(const Athlete& athlete, int n) {
   FixedVec<Candidate<ChosenAction>, 7> all;
   forAllCandidates(athlete, [&](const auto& action, double weight) { all.push_back({action, weight}); });
   return selector::maxn(all, n, [](const auto& candidate) { return candidate.weight; });

@@ -11,10 +11,10 @@ namespace emulator {
 
 struct Athlete;
 
-void DPSChoose(Athlete& athlete);
-void DPSAdjust(Athlete& athlete);
+void chooseDPS(Athlete& athlete);
+void adjustDPS(Athlete& athlete);
 
-FixedVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
+FixedVec<Candidate<ChosenAction>, 7> getBestActions(const Athlete& athlete, int n);
 
 // Returns how many metres `point` is from the goal that the athlete attacks. While he is far from this goal,
 // only the distance along the pitch counts. Near it, `reference` can replace the goal's centre.

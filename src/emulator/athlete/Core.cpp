@@ -91,7 +91,7 @@ bool isInOffSideArea(const Athlete& athlete) {
   return num::lt(getDistanceYToOffsideLine(athlete, athlete.position), 0);
 }
 
-double getDistanceToEnemyBottomLine(const Athlete& athlete) {
+double getDistanceToEnemyGoalLine(const Athlete& athlete) {
   return sign(athlete) * athlete.position.y + field::halfLength;
 }
 
@@ -139,10 +139,10 @@ void judgeCounterRunningForward(Athlete& winner) {
   const bool isTriggered = field::isInForceCounterAttackArea(winner.position, sign(winner)) ||
                            selector::tossCoin(counterAttackChance * rhythmFactor, rng(winner));
   if (!isTriggered) return;
-  winner.decision.isInterceptOrStealBallNoCounterAttack = false;
+  winner.decision.hasWonBallWithoutCounterAttack = false;
   for (Athlete* athlete : winner.team->athletes) {
     if (athlete != &winner && (athlete->isForward() || athlete->isMidfield()))
-      athlete->moveStatus = MoveStatus::counterRunningForward;
+      athlete->moveStatus = MoveStatus::CounterRunningForward;
   }
 }
 

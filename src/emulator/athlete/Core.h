@@ -21,7 +21,7 @@ void goal(Athlete& scorer);  // records the goal and its assist
 inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }
 double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative if `point` is past the line
 bool isInOffSideArea(const Athlete& athlete);
-double getDistanceToEnemyBottomLine(const Athlete& athlete);  // to the opponents' goal line
+double getDistanceToEnemyGoalLine(const Athlete& athlete);
 
 // `angle` is the whole angle of the sector, half on each side of `direction`.
 bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double angle);

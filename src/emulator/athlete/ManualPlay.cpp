@@ -162,7 +162,7 @@ void calcManualOperate(Athlete& athlete) {
   manual.offer.manualOperateTimes = athlete.team->manualOperateTimes + 1;
 }
 
-bool validOperationExist(const Athlete& athlete) {
+bool hasValidOperation(const Athlete& athlete) {
   return !athlete.manual.offer.dribbleList.empty() && !athlete.manual.offer.passList.empty();
 }
 

@@ -14,7 +14,7 @@ inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;
 
 void calcManualOperate(Athlete& athlete);  // fills `manual.offer`
-bool validOperationExist(const Athlete& athlete);
+bool hasValidOperation(const Athlete& athlete);
 void outputManualOperateAction(Athlete& athlete);
 
 // Resets `shownClip`, so that it is used once.

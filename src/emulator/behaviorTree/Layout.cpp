@@ -49,9 +49,9 @@ constexpr auto selectOneSkill = priority(
     sequence(isSelectedSkill<OverHeadBall>, overHeadBallTask, passAnimationTask),
     sequence(isSelectedSkill<CrossLow>,     crossLowTask, passAnimationTask),
     sequence(isSelectedSkill<Diving>,       divingTask, dribbleTask),
-    sequence(isSelectedSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, startContestedDribble,
+    sequence(isSelectedSkill<BreakThrough>, calculateBreakThroughDPSTask, chooseDPS, startContestedDribble,
              breakThroughSuccessBuffAddingTask, updateOutputDribbleActionStatus, dribbleTask),
-    sequence(isSelectedSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask, startDribble,
+    sequence(isSelectedSkill<Metronome>,    metronomeSkillTask, chooseDPS, gamesmanshipJudgeTask, startDribble,
              updateOutputDribbleActionStatus, dribbleTask));
 
 constexpr auto executeDPS = priority(
@@ -61,7 +61,7 @@ constexpr auto executeDPS = priority(
 
 constexpr auto autoDPSDecision = priority(
     sequence(judgeWithBallSkillTask, selectOneSkill, clearWithBallSkillTask),
-    sequence(calculateDribble, calculatePass, calculateShoot, DPSChoose, DPSAdjust, executeDPS));
+    sequence(calculateDribble, calculatePass, calculateShoot, chooseDPS, adjustDPS, executeDPS));
 
 constexpr auto manualOperateDecision = priority(
     sequence(manualOperateCondition, manualOperateTask,
@@ -69,7 +69,7 @@ constexpr auto manualOperateDecision = priority(
                                priority(sequence(manualOperateSkillCondition, selectOneSkill),
                                         executeDPS)),
                       autoDPSDecision)),
-    sequence(followedDribbleCondition, notBallOutOfFieldCountDownCondition, executeDPS));
+    sequence(followedDribbleCondition, isBallOnPitchCondition, executeDPS));
 
 constexpr auto DPSDecision = priority(manualOperateDecision, autoDPSDecision);
 
@@ -104,10 +104,10 @@ constexpr auto setPiece = priority(
 // The receiver runs to meet a pass even if an opponent will intercept the ball.
 constexpr auto moveTo = sequence(
     priority(ballPassMoveToTimeCondition, ballInterceptMoveToTimeCondition), catchMoveToTask,
-    notBallOutOfFieldCountDownCondition, headingDuelTask);
+    isBallOnPitchCondition, headingDuelTask);
 
 constexpr auto takePass = sequence(
-    notBallOutOfFieldCountDownCondition, ballPassCondition,
+    isBallOnPitchCondition, ballPassCondition,
     judgeHighQualityGkPassTask, judgeCatenaccioTask,
     selectCatchAnimation,
     priority(sequence(volleyShootCondition, addVolleyShootBuffTask, catchAndShootTask, shootTask),
@@ -119,9 +119,9 @@ constexpr auto takePass = sequence(
 
 constexpr auto attack = sequence(
     attackCondition,
-    priority(sequence(hasBallCondition, notBallOutOfFieldCountDownCondition, priority(setPiece, DPSDecision)),
+    priority(sequence(hasBallCondition, isBallOnPitchCondition, priority(setPiece, DPSDecision)),
              sequence(ballPassReceiverCondition, priority(moveTo, takePass)),
-             moveAttackDecide));
+             decideAttackingMove));
 
 // ---- Defending ----
 
@@ -150,8 +150,8 @@ constexpr auto defend = sequence(
              sequence(shouldBlockCondition, blockTask),
              sequence(isBeatenByDribblerCondition, breakThroughDefendTask),
              sequence(isWaitingForSetPieceCondition, frozenDefend),
-             sequence(isGkCondition, gkMoveDefendDecide),
-             nonGkMoveDefendDecide));
+             sequence(isGkCondition, decideGoalkeeperDefensiveMove),
+             decideDefensiveMove));
 
 // ---- The whole tree ----
 

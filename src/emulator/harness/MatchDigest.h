@@ -28,7 +28,7 @@ class MatchDigest : public SamplerCallbacks {
       add(team->score, team->shootOutScore, team->stats.passTimes, getPossession(*team), getPassing(*team));
     }
   }
-  void outputPenaltyShootOutSequenceCallBack(const Match&) override { add(-1); }
+  void outputPenaltyShootOutSequenceCallback(const Match&) override { add(-1); }
   void outputDeployedEventCallback(double time) override { add(-2, time); }
   void outputBallFrameCallback(double time, const Ball& ball, bool) override {
     add(time, int(ball.output), ball.position, ball.height, ball.flight.startSpeed, int(ball.nextOutput),

@@ -138,7 +138,7 @@ bool isOverStageTime(const Match& match) {
   return nextActualTime(match) >= getStageEndTime(match, match.stage);
 }
 
-void checkCanBeEndedNow(Match& match) {
+void updateCanBeEndedNow(Match& match) {
   switch (match.frozenType) {
     case FrozenType::CornerKick:
     case FrozenType::WingDirectFreeKick:
@@ -152,19 +152,19 @@ void checkCanBeEndedNow(Match& match) {
   if (isOverStageTime(match)) match.canBeEndedNow = true;
 }
 
-bool canStageEnded(const Match& match) {
+bool canStageEnd(const Match& match) {
   const Time overrun = nextActualTime(match) - getStageEndTime(match, match.stage);
   // `cannotBeEndedNow` protects a chance to score. `match.canBeEndedNow` means that no attack is promising.
   if (cannotBeEndedNow(match)) return overrun >= maxWaitForGoalChance;
   return match.canBeEndedNow ? overrun >= 0 : overrun >= maxWaitForAttack;
 }
 
-bool judgeMatchTimeStage(Match& match) {
+bool endStageIfDue(Match& match) {
   if (isQuestDecided(match)) {
     changeState(match, MatchState::GameOver);
     return true;
   }
-  if (!canStageEnded(match)) return false;
+  if (!canStageEnd(match)) return false;
   endStage(match, nextActualTime(match) - getStageEndTime(match, match.stage));
   return true;
 }

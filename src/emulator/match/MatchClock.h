@@ -19,9 +19,9 @@ double getActualDisplayTime(const Match& match);
 
 Time getStageEndTime(const Match& match, MatchStage stage);  // including stoppage time
 bool isOverStageTime(const Match& match);
-void checkCanBeEndedNow(Match& match);  // sets `canBeEndedNow` if time is up and no attack is promising
-bool canStageEnded(const Match& match);
-bool judgeMatchTimeStage(Match& match);  // starts the next stage if the current one has ended
+void updateCanBeEndedNow(Match& match);  // sets `canBeEndedNow` if time is up and no attack is promising
+bool canStageEnd(const Match& match);
+bool endStageIfDue(Match& match);  // then the next stage begins, or the match ends
 
 void switchField(Match& match);  // the teams swap ends
 

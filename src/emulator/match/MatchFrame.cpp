@@ -89,7 +89,7 @@ void assessPreShot(Match& match) {
 
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
-  if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||
+  if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.ignoresBallOutOfField ||
       field::isInside(ball.position))
     return;
   if (ball.owner && ball.owner->graspBall) return;
@@ -111,7 +111,7 @@ void rescueLooseBall(Match& match) {
     note(**nearest.chosen, "gets a ball that nobody took");
     ++match.looseBallRescueCount;
     ball.nextTask = {};
-    match.noNeedJudgeBallOutOfField = false;
+    match.ignoresBallOutOfField = false;
     setOwner(ball, **nearest.chosen);
   }
 }
@@ -125,7 +125,7 @@ void nextKeyFrame(Match& match) {
   if (match.stealCoolDownTime > 0) --match.stealCoolDownTime;
   if (match.state == MatchState::GameOver) return moveTime(match);
 
-  const bool hasStageEnded = !match.isInPenaltyShootOut && judgeMatchTimeStage(match);
+  const bool hasStageEnded = !match.isInPenaltyShootOut && endStageIfDue(match);
   match.canBeEndedNow = false;
   if (hasStageEnded) {
     match.ballOutOfField = false;

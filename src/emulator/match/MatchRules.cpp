@@ -53,7 +53,7 @@ void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
   match.frozenType = FrozenType::Init;
 }
 
-bool notIsInStealCD(const Match& match) { return match.stealCoolDownTime <= 0; }
+bool canStealAgain(const Match& match) { return match.stealCoolDownTime <= 0; }
 
 void judgeAfterShootMissSkills(Match& match) {
   if (!match.shootAthleteForAfterShootSkills) return;
@@ -61,7 +61,7 @@ void judgeAfterShootMissSkills(Match& match) {
   match.shootAthleteForAfterShootSkills = nullptr;
 }
 
-Athlete* getIndirectFreeKickOffAthlete(Match& match) {
+Athlete* selectIndirectFreeKickTaker(Match& match) {
   const Team& team = *match.attackTeam;
   Vec2& spot = match.indirectFreeKickPosition;
   // The goalkeeper takes kicks from his own penalty area, near its middle.

@@ -15,11 +15,11 @@ void switchRole(Match& match);  // change of possession
 void unfreeze(Match& match, std::span<Athlete* const> activeAttackers,
               std::span<Athlete* const> activeDefenders);
 
-bool notIsInStealCD(const Match& match);  // whether defenders may tackle again after a steal
+bool canStealAgain(const Match& match);  // whether defenders may tackle again after a steal
 
 void judgeAfterShootMissSkills(Match& match);
 
 // May change `indirectFreeKickPosition`.
-Athlete* getIndirectFreeKickOffAthlete(Match& match);
+Athlete* selectIndirectFreeKickTaker(Match& match);
 
 }  // namespace emulator

@@ -18,7 +18,7 @@ std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference) {
   return nearest.chosen;
 }
 
-Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng) {
+Vec2 getRandomThrowInReceiverPosition(Vec2 point, double minDistance, double maxDistance, Rng& rng) {
   const double distance = rng.real(minDistance, maxDistance);
   for (;;) {
     // Into the pitch, at least 30 degrees away from the touchline

@@ -33,26 +33,26 @@ constexpr Goal goalAtEnd(int sign) {
       {0, y}, {0, -1.0 * sign}, {-halfGoalWidth, y}, {halfGoalWidth, y}, {0, y - sign * penaltyKickDistance}};
 }
 
-inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
+inline bool isInsideWithMargins(Vec2 p, double marginX, double marginY) {
   return num::le(std::abs(p.x), halfWidth - marginX) && num::le(std::abs(p.y), halfLength - marginY);
 }
-inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
-inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
+inline bool isInsideWithMargin(Vec2 p, double margin) { return isInsideWithMargins(p, margin, margin); }
+inline bool isInside(Vec2 p) { return isInsideWithMargin(p, 0); }
 
 // Only looks at `x`, so places in front of the goal count, too.
 inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
 
-constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
+constexpr Vec2 forceInsideWithMargin(Vec2 p, double margin) {
   return {num::clamp(p.x, -halfWidth + margin, halfWidth - margin),
           num::clamp(p.y, -halfLength + margin, halfLength - margin)};
 }
-constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
+constexpr Vec2 forceInside(Vec2 p) { return forceInsideWithMargin(p, 0); }
 
 // Returns the point where the path crosses the edge of the pitch. If there are several, returns the one
 // closest to `reference`.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
-Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
+Vec2 getRandomThrowInReceiverPosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
 // ---- Areas as seen by one team ----
 
@@ -99,11 +99,11 @@ inline constexpr Region isInRightCourtArea            {.across = from(0)};
 
 // Shots
 inline constexpr Region isInForceShootArea            {.deep = from(38.5),   .aside = below(12.5), .narrowsTowardGoal = true};
-inline constexpr Region isInSideFForceShootArea       {.deep = from(33),     .aside = below(16.5), .narrowsTowardGoal = true};
+inline constexpr Region isInSideForwardForceShootArea {.deep = from(33),     .aside = below(16.5), .narrowsTowardGoal = true};
 inline constexpr Region isInThroughBallForceShootArea {.deep = from(35),     .aside = below(16),   .narrowsTowardGoal = true};
 inline constexpr Region isInHeavyGunnerArea           {.deep = {20, 38.5},   .aside = below(21)};
 inline constexpr Region isInVolleyShootArea           {.deep = {34, 44},     .aside = below(14)};
-inline constexpr Region isHeaderArea                  {.deep = from(42),     .aside = below(9)};
+inline constexpr Region isInHeaderArea                {.deep = from(42),     .aside = below(9)};
 
 // Passes and catches
 inline constexpr Region isInCatchPassArea             {.deep = from(-10)};
@@ -117,7 +117,7 @@ inline constexpr Region isInSideOverHeadBallArea      {.deep = {-5, 15}};
 inline constexpr Region isInCrossLowArea              {.deep = from(35),     .aside = from(20)};
 inline constexpr Region isInCrossLowReceiveArea       {.deep = {35, 50},     .aside = below(15)};
 inline constexpr Region isInSideReceiveArea           {.deep = from(30),     .aside = from(21)};
-inline constexpr Region isInSideFReceiveArea          {.deep = from(15)};
+inline constexpr Region isInSideForwardReceiveArea    {.deep = from(15)};
 inline constexpr Region isInSideMidFieldReceiveArea   {.deep = from(10)};
 
 // Runs and dribbles
@@ -128,7 +128,7 @@ inline constexpr Region isInOffTheBallArea            {.deep = from(30),     .as
 inline constexpr Region isInLeftRunningForwardArea    {.deep = {-25, 40},    .across = {-37, -20}};
 inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .aside = below(20)};
 inline constexpr Region isInRightRunningForwardArea   {.deep = {-25, 40},    .across = {20, 37}};
-inline constexpr Region isMetronomeArea               {.deep = {-25, 35}};
+inline constexpr Region isInMetronomeArea             {.deep = {-25, 35}};
 
 // The areas in which the user may choose an athlete's next action
 inline constexpr Region isInManualOperateArea           {.deep = from(5)};

@@ -69,7 +69,7 @@ void apply(const Buff& buff, const Athlete& target, EffectiveAbilities& abilitie
     case Effect::Raise:
     case Effect::RaiseBest: abilities.*buff.row->raisedAbility += buff.strength; break;
     case Effect::Replace: abilities.*buff.row->raisedAbility = buff.strength; break;
-    case Effect::Unblockable: abilities.isBlockedDisabled |= buff.strength > 0; break;
+    case Effect::Unblockable: abilities.isUnblockable |= buff.strength > 0; break;
   }
 }
 

@@ -69,7 +69,7 @@ bool isSatisfyBreakThrough(Athlete& athlete) {
 }
 
 bool isSatisfyMetronome(Athlete& athlete) {
-  return !athlete.skill.hasUsedMetronome && field::isMetronomeArea(athlete.position, sign(athlete)) &&
+  return !athlete.skill.hasUsedMetronome && field::isInMetronomeArea(athlete.position, sign(athlete)) &&
          hasEnemyAthleteInFront(athlete, norm(enemyGoal(athlete) - athlete.position), metronomeReach,
                                 metronomeAngle);
 }

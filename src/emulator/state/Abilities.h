@@ -24,7 +24,7 @@ inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
 };
 
 struct EffectiveAbilities : Abilities {
-  bool isBlockedDisabled = false;  // true if nobody can block the athlete's shots
+  bool isUnblockable = false;  // true if nobody can block the athlete's shots
   // In radians; 0 is straight in front of the goal.
   double shootAngleLimit = num::pi / 3;
 };

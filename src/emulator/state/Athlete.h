@@ -87,10 +87,10 @@ struct Athlete {
   bool hasRole() const {
     return ((role == Role(roles)) || ...);
   }
-  bool isCenterF() const { return hasRole<2, 3, 4>(); }
-  bool isLeftSideF() const { return hasRole<1, 6>(); }
-  bool isRightSideF() const { return hasRole<5, 10>(); }
-  bool isSideF() const { return isLeftSideF() || isRightSideF(); }
+  bool isCenterForward() const { return hasRole<2, 3, 4>(); }
+  bool isLeftSideForward() const { return hasRole<1, 6>(); }
+  bool isRightSideForward() const { return hasRole<5, 10>(); }
+  bool isSideForward() const { return isLeftSideForward() || isRightSideForward(); }
   bool isLeftSideMidField() const { return hasRole<11>(); }
   bool isRightSideMidField() const { return hasRole<15>(); }
   bool isLeftSideGuard() const { return hasRole<16, 21>(); }

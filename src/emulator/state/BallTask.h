@@ -47,7 +47,7 @@ struct PassTask {
   Vec2 targetPosition{};
   std::optional<CatchChoice> catchAnimation{};
   bool isLeadPass = false;
-  bool noNeedJudgeOffside = false;
+  bool ignoresOffside = false;
   FrozenType frozenType = FrozenType::Init;
   SkillId skillName = SkillId::None;
 };

@@ -20,7 +20,7 @@ struct PassArrival {
 struct InterceptCandidate {
   Athlete* athlete = nullptr;
   Vec2 interceptPosition{};
-  bool isCornerkick = false;
+  bool isCornerKick = false;
   bool isCrossLow = false;
 };
 
@@ -70,7 +70,7 @@ struct Decision {
   bool isOffsideCatch = false;  // he has also received the ball
   InterceptType interceptType = InterceptType::Normal;
   bool isRationalIntercept = false, isPoacherSteal = false, isRationalSteal = false;
-  bool isInterceptOrStealBallNoCounterAttack = false;
+  bool hasWonBallWithoutCounterAttack = false;
 
   // Shooting
   bool isCalmShoot = false, isHeavyGunner = false;
@@ -78,7 +78,7 @@ struct Decision {
   // Pending duels with opponents
   bool shouldBlock = false;
   Athlete* blockEnemy = nullptr;
-  bool shouldHeadingDual = false;
+  bool shouldContestHeader = false;
   std::optional<BeatenDefenderReaction> breakThroughDefendInfo{};
 
   template <class Action>

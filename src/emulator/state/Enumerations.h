@@ -80,24 +80,24 @@ enum class UpComingAction : std::uint8_t {
 
 enum class MoveStatus : std::uint8_t {
   None = 0,
-  attackKeepFormation = 1,
-  reinforce = 2,
-  runningForward = 3,
-  offTheBall = 4,
-  normalCatch = 5,
-  reinforceCatch = 6,
-  runningForwardCatch = 7,
-  offTheBallCatch = 8,
-  runningForwardAfterPass = 9,
-  counterRunningForward = 10,
-  defendKeepFormation = 101,
-  markHandler = 102,
-  markNonHandler = 103,
-  markCatcher = 104,
-  backToDefendArea = 105,
-  assitmarkHandler = 106,  // helps to mark the athlete with the ball
-  markHighLeadPassCatcher = 107,
-  markGroundLeadPassCatcher = 108,
+  AttackKeepFormation = 1,
+  Reinforce = 2,
+  RunningForward = 3,
+  OffTheBall = 4,
+  NormalCatch = 5,
+  ReinforceCatch = 6,
+  RunningForwardCatch = 7,
+  OffTheBallCatch = 8,
+  RunningForwardAfterPass = 9,
+  CounterRunningForward = 10,
+  DefendKeepFormation = 101,
+  MarkHandler = 102,
+  MarkNonHandler = 103,
+  MarkCatcher = 104,
+  BackToDefendArea = 105,
+  AssistMarkHandler = 106,  // helps to mark the athlete with the ball
+  MarkHighLeadPassCatcher = 107,
+  MarkGroundLeadPassCatcher = 108,
 };
 
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
@@ -146,7 +146,7 @@ enum class ShootAnimationType : std::uint8_t {
   volleyShoot = 2,
   offTheBallGround = 3
 };
-enum class PassBodyPart : std::uint8_t { None = 0, foot = 1, hand = 2, head = 3 };
+enum class PassBodyPart : std::uint8_t { None = 0, Foot = 1, Hand = 2, Head = 3 };
 
 enum class BallOutput : std::uint8_t {
   Silent,  // not reported

@@ -59,13 +59,13 @@ struct Match {
   bool ballOutOfField = false;
   Time ballOutOfFieldCountDown = 0;
   BallOutResetType ballOutResetType = BallOutResetType::Invalid;
-  bool noNeedJudgeBallOutOfField = false;
+  bool ignoresBallOutOfField = false;
   Vec2 foulPosition;
   bool isFoulFrame = false;
   int foulOnfieldId = 0;
   BreakReason breakReason = BreakReason::None;
   Vec2 indirectFreeKickPosition;
-  Athlete* indirectFreeKickOffAthlete = nullptr;
+  Athlete* indirectFreeKickTaker = nullptr;
   std::optional<PassAction> throwInTarget;
   FixedVec<selector::WeightedItem<Athlete*>, 4> candidateCornerKickTargets,
       candidateWingDirectFreeKickTargets;

@@ -25,7 +25,7 @@ Excluded unfitForOffTheBall(const Team& team) {
   exclude(excluded, &team.goalkeeper());
   for (Athlete* athlete : team.athletes) {
     if (athlete == team.match->ball.owner || isInOffSideArea(*athlete) ||
-        isInCoolDownState(*athlete, MoveStatus::offTheBall))
+        isInCoolDownState(*athlete, MoveStatus::OffTheBall))
       exclude(excluded, athlete);
   }
   for (const OffTheBallTarget* target : {&team.centerTarget, &team.leftTarget, &team.rightTarget})
@@ -62,7 +62,7 @@ void updateOffTheBallTargetsStatus(Team& team) {
   }
   Excluded excluded = unfitForOffTheBall(team);
   const auto isStillRunning = [](const OffTheBallTarget& target) {
-    return target.bestAthlete && isContinueOffTheBall(*target.bestAthlete);
+    return target.bestAthlete && continuesOffTheBallRun(*target.bestAthlete);
   };
   const bool hasCenterRunner = isStillRunning(team.centerTarget),
              hasLeftRunner = isStillRunning(team.leftTarget),
@@ -82,14 +82,13 @@ constexpr double preferredRunnerFactor = 0.4;  // the athlete with the lowest sc
 
 bool mayRunForward(const Athlete& athlete) {
   return isWithin(athlete.position, ball(athlete).position, maxBallDistance) && !isInOffSideArea(athlete) &&
-         !isInCoolDownState(athlete, MoveStatus::runningForward) &&
-         !isSideGuardPreferKeepFormation(athlete) && !isSideMidFieldPreferKeepFormation(athlete);
+         !isInCoolDownState(athlete, MoveStatus::RunningForward) &&
+         !isSideGuardToldToKeepFormation(athlete) && !isSideMidFieldToldToKeepFormation(athlete);
 }
 
 double runningForwardScore(const Athlete& athlete) {
-  const bool isPreferred =
-      isSideGuardPreferRunningForward(athlete) || isSideMidFieldPreferRunningForward(athlete);
-  return std::abs(getDistanceToEnemyBottomLine(athlete)) * (isPreferred ? preferredRunnerFactor : 1);
+  const bool isPreferred = isSideGuardToldToRunForward(athlete) || isSideMidFieldToldToRunForward(athlete);
+  return std::abs(getDistanceToEnemyGoalLine(athlete)) * (isPreferred ? preferredRunnerFactor : 1);
 }
 
 }  // namespace
@@ -104,7 +103,7 @@ void updateRunningForwardAthletes(Team& team) {
   Lane lanes[] = {{team.leftRunnerNearBall, field::isInLeftRunningForwardArea},
                   {team.centerRunnerNearBall, field::isInCenterRunningForwardArea},
                   {team.rightRunnerNearBall, field::isInRightRunningForwardArea}};
-  for (Lane& lane : lanes) lane.isFree = !lane.runner || !isContinueRunningForward(*lane.runner);
+  for (Lane& lane : lanes) lane.isFree = !lane.runner || !continuesRunningForward(*lane.runner);
   for (Athlete* athlete : team.athletes) {
     if (!mayRunForward(*athlete)) continue;
     for (Lane& lane : lanes) {

@@ -43,7 +43,7 @@ void judgeRallySkill(Team& team, SkillId skill) {
 FixedVec<Athlete*, teamSize> getForwardsToMark(const Team& enemies) {
   FixedVec<Athlete*, teamSize> forwards;
   forEach(enemies, [&](Athlete& enemy) {
-    if (enemy.isCenterF() && !isFullyMarked(enemy)) forwards.push_back(&enemy);
+    if (enemy.isCenterForward() && !isFullyMarked(enemy)) forwards.push_back(&enemy);
   });
   return forwards;
 }

@@ -31,7 +31,7 @@ struct Activity {
   std::vector<Value> rows() const;      // one for each reward
   Value row(const Value& subID) const;  // absent if there is no such row
   Value firstRow() const;
-  std::string period(std::string (*formatTime)(const Value& moment) = convertSecondToMonth) const;
+  std::string period(std::string (*formatTime)(const Value& moment) = formatTimestampUnpadded) const;
   Value endTimeFrom(const char* secondsLeftField) const;
   Value momentAfterReply(double seconds) const;  // counts from the reply that contained the record
   double now() const;                            // estimates the server's time

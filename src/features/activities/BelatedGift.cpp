@@ -83,9 +83,9 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
     view->title->set(record.has("name") ? record["name"] : Value(trans("belatedGift_title")));
     view->desc->set(record["desc"]);
     view->tip->set(record["descTip"]);
-    view->time->set(canSpend ? trans("cumulative_pay_time", convertSecondToMonth(record["beginTime"]),
-                                     convertSecondToMonth(record["activityEndTime"]))
-                             : trans("belatedGift_recv_time", convertSecondToMonth(record["endTime"])));
+    view->time->set(canSpend ? trans("cumulative_pay_time", formatTimestampUnpadded(record["beginTime"]),
+                                     formatTimestampUnpadded(record["activityEndTime"]))
+                             : trans("belatedGift_recv_time", formatTimestampUnpadded(record["endTime"])));
     view->rebates->replace(activity().rows());
   }
 };

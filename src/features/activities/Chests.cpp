@@ -63,7 +63,7 @@ struct ChestBoardView : DialogView {
 };
 
 struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
-  ChestBoardCtrl() { dialogStatus.touchClose = false; }
+  ChestBoardCtrl() { dialogStatus.closesOnOutsideTouch = false; }
   void init() override {
     view->chests->fill = [this](ChestRow& row, const Value& chest) {
       const Activity activity = ChestBoard.read(args);

@@ -19,7 +19,7 @@ double paymentOn(const Activity& activity, size_t dayNumber) {
 }
 
 std::vector<DateTime> daysOf(const Activity& activity, double until) {
-  return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
+  return datesBetween(activity.record["beginTime"].num(), until);
 }
 
 // Each day of an event lasts 24 hours, even when the clocks change.

@@ -38,7 +38,7 @@ std::string nameOf(const Value& box) {
   return goods.empty() ? "" : goods[0].getFullName();
 }
 
-std::string priceText(const Value& price) { return formatIntWithTenThousands(price); }
+std::string priceText(const Value& price) { return formatIntWithUnits(price); }
 
 void offerPurchase(const Value& box) {
   const PurchaseOffer offer{.contents = box["contents"],

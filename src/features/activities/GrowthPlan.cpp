@@ -65,7 +65,7 @@ struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
     const Plan plan{activity()};
     showDescriptionAndTimeLeft(plan.isBought() ? "showRemainTime" : "remainTime");
     view->titleTxt->set(plan.record["title"]);
-    view->goPayBtn->onPointEventHandle(!plan.isBought());
+    view->goPayBtn->acceptTouches(!plan.isBought());
     view->goPayBtn->onClick([plan] { launch(buy(plan)); });
     view->goPayBtnText->set(plan.isBought()
                                 ? trans("bought")

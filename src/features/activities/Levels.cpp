@@ -78,7 +78,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
         [this](const Value&, size_t index) { choose(index); });
     choose(selectedIndex_);
     recoveryCountdown_ = whileShown.run(countDown(recoveredAt(), [this](double secondsLeft) {
-      view->recovery->set(secondsLeft > 0 ? trans("powerTarget_recovers", convertSecondToTime(secondsLeft))
+      view->recovery->set(secondsLeft > 0 ? trans("powerTarget_recovers", formatTimeWithDays(secondsLeft))
                                           : "");
       if (secondsLeft <= 0) choose(selectedIndex_);
     }));

@@ -108,7 +108,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
     if (notice.time == Time::Remaining)
       showDescriptionAndTimeLeft();
     else
-      showDescriptionAndPeriod(notice.time == Time::Period ? convertSecondToMonth : formatTimestampNoYear);
+      showDescriptionAndPeriod(notice.time == Time::Period ? formatTimestampUnpadded : formatTimestampNoYear);
     view->tip->set(notice.tip ? notice.tip(current) : "");
     view->goToBtn->show(notice.destination);
     view->goToBtn->onClick([current, &notice] { notice.destination->open(current); });

@@ -23,11 +23,11 @@ struct PageView : View {
 };
 
 inline std::string timeLeftText(double seconds) {
-  return trans("residual_time", convertSecondToTime(seconds));
+  return trans("residual_time", formatTimeWithDays(seconds));
 }
 
 inline std::string timeLeftWithDays(double seconds) {
-  const Duration timeLeft = convertSecondToTimeTable(seconds);
+  const Duration timeLeft = toDuration(seconds);
   return trans("activity_nationalWelfare_remainTime", timeLeft.day, timeLeft.hour, timeLeft.minute);
 }
 
@@ -36,7 +36,7 @@ class PageOf : public CtrlOf<V> {
  protected:
   Activity activity() const { return {pages::Notice.read(this->args)}; }  // all pages have the same argument
 
-  void showDescriptionAndPeriod(std::string (*formatTime)(const Value&) = convertSecondToMonth) {
+  void showDescriptionAndPeriod(std::string (*formatTime)(const Value&) = formatTimestampUnpadded) {
     this->view->desc->set(activity().record["desc"]);
     this->view->time->set(activity().period(formatTime));
   }

@@ -74,7 +74,7 @@ class ActivityTab : public View {
   }
   void mark(bool isChosen) {
     selected->show(isChosen);
-    btnClick->onPointEventHandle(!isChosen);
+    btnClick->acceptTouches(!isChosen);
   }
 };
 
@@ -94,7 +94,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     return activity.kind() + std::to_string(activity.id());
   }
 
-  Task<> aheadRequest() override { replaceActivities((co_await activityList()).val["list"]); }
+  Task<> requestData() override { replaceActivities((co_await activityList()).val["list"]); }
   void init() override {
     // Unlike `onSelectionChange`, this is called only when the player touches a tab.
     view->tabs->canSelect = [this](const Activity& activity) {

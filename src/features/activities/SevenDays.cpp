@@ -40,7 +40,7 @@ struct GiftDay : View {
       return;
     }
     card->initView(CardModel::fromCatalogue(cid));
-    card->isShowName(false);
+    card->showName(false);
     clickCard->onClick([cid] { go(CardDetail, Value::list({cid}), 0); });
   }
 };
@@ -52,7 +52,7 @@ struct SevenDaysView : DialogView {
 };
 
 struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
-  SevenDaysCtrl() { dialogStatus.touchClose = false; }
+  SevenDaysCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->days->fill = [this](GiftDay& row, const Value& day) {

@@ -42,7 +42,7 @@ struct HonourRow : View {
     showRewards(*content, honour["contents"], rewardOptions);
     received->show(state == ArenaHonour::Collected);
     btnReceive->show(state != ArenaHonour::Collected);
-    btnReceive->onPointEventHandle(state == ArenaHonour::Reached);
+    btnReceive->acceptTouches(state == ArenaHonour::Reached);
   }
 };
 
@@ -85,7 +85,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   int page = totalPage;
   std::shared_ptr<Node> redPoints[std::size(pageKeys)];
 
-  Task<> aheadRequest() override { states = (co_await arenaHonorInfo()).val; }
+  Task<> requestData() override { states = (co_await arenaHonorInfo()).val; }
   void init() override {
     for (int i = totalPage; i < static_cast<int>(std::size(pageKeys)); ++i) {
       view->menu->bindMenuItem(pageKeys[i], [this, i] { show(i); });

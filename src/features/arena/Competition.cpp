@@ -28,7 +28,7 @@ struct CompetitionView : View {
 };
 
 struct CompetitionCtrl : CtrlOf<CompetitionView> {
-  Task<> aheadRequest() override { co_await ensureClubsAndCalendarLoaded(); }
+  Task<> requestData() override { co_await ensureClubsAndCalendarLoaded(); }
 
   void init() override {
     pages_.slot = view->pageArea;

@@ -1,6 +1,6 @@
 // Shows clubs and matches of the Talmira League.
 //
-//   Task<> aheadRequest() override { co_await ensureClubsAndCalendarLoaded(); }
+//   Task<> requestData() override { co_await ensureClubsAndCalendarLoaded(); }
 //   showClubName(*name, match["t1"]["id"]);
 //   time->set(kickOffText("semi", 1));
 #pragma once

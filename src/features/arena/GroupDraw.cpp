@@ -33,7 +33,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value group;
 
   GroupDrawCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override { group = (co_await arenaGroupInfo()).val["group"]; }
+  Task<> requestData() override { group = (co_await arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(continueToRewards()); });
   }

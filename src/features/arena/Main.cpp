@@ -142,7 +142,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle drawCountdown, matchCountdown;
 
   ArenaCtrl() { opensIfRequestFails = Season().data.isRecord(); }
-  Task<> aheadRequest() override { co_await arenaInfo(); }
+  Task<> requestData() override { co_await arenaInfo(); }
 
   void init() override {
     for (const auto& card : view->cards) {
@@ -223,7 +223,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
              .button2Text = button,
              .onButton2Clicked = [request] { launch(send(request)); },
              .type = DialogType::GeneralBox},
-            {.mode = DialogMode::Camera, .touchClose = true});
+            {.mode = DialogMode::Camera, .closesOnOutsideTouch = true});
   }
   static Task<> send(Request request) { co_await std::move(request); }
 

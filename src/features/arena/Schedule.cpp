@@ -91,7 +91,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   bool hasLoaded = false;
 
   ScheduleCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     std::tie(zone, showsOwnMatches) = Schedule.read(args);
     co_await ensureClubsAndCalendarLoaded();
     if (Season().isRunning()) nextMatch = NextMatch{(co_await arenaRaceInfo()).val};

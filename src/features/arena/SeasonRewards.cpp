@@ -65,7 +65,7 @@ struct SeasonRewardsView : View {
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
   SeasonRewardsCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     if (!Season().grades().isRecord()) co_await arenaGroupInfo();
   }
   void init() override {

@@ -142,7 +142,7 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
     view->options->fill = [this](OptionRewardItem& row, const Value& option) {
       showRewards(*row.itemArea, option["contents"], {.box = {.showsName = true}});
       row.owned->show(std::ranges::any_of(rewardsIn(option["contents"], {}), [](const GameItem& item) {
-        return item.kind == "card" && PlayerCardsMapModel().isExistCardID(item.id);
+        return item.kind == "card" && PlayerCardsMapModel().ownsCard(item.id);
       }));
       row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
     };

@@ -26,7 +26,7 @@ struct StarterCell : View {
 
   void initView(const CardModel& starter) {
     card->initView(starter);
-    card->isShowName(false);
+    card->showName(false);
     playerName->set(starter.getName());
   }
 };
@@ -110,7 +110,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     view->pieceCompositeInfoArea->show(isInBag && isEquipment() && !isWhole);
     view->pieceNumber->set(Value(pieceCount).text() + "/" + Value(requiredPieces()).text());
     const bool hasEnough = pieceCount >= requiredPieces();
-    view->btnPieceComposite->onPointEventHandle(hasEnough);
+    view->btnPieceComposite->acceptTouches(hasEnough);
     view->normalLabel->show(hasEnough);
     view->disabledLabel->show(!hasEnough);
   }
@@ -132,7 +132,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     std::vector<CardModel> starters;
     if (!isInBag && isEquipment())
       for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
-        if (const CardModel card = CardModel::owned(pcid); card.exists() && hasNeedEquip(card, item.id))
+        if (const CardModel card = CardModel::owned(pcid); card.exists() && needsEquipment(card, item.id))
           starters.push_back(card);
     view->playerBoard->show(!starters.empty());
     refill<StarterCell>(*view->starters, starters,

@@ -74,7 +74,7 @@ struct MatchBar : View {
       button.odds->set(oddsText(match.odds(result)));
       button.odds->color = isOpen ? openColor : closedColor;
       button.share->set(trans("lottery_percentage", shares[result - 1]));
-      button.onPointEventHandle(isOpen);
+      button.acceptTouches(isOpen);
     }
   }
 };

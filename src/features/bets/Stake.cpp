@@ -50,7 +50,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
     for (int i = 1; i <= resultCount; ++i) view->marks[i - 1]->show(i == result);
-    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxStakePerMatch())));
+    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithUnits(maxStakePerMatch())));
     view->units->setRange(0, std::max(0, static_cast<int>(std::floor(budget / stakeUnit))));
     view->units->set(0);
     showStake();
@@ -71,7 +71,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     view->total->set(trans("betting_amount", total));
     view->odds->set(oddsText(odds));
     view->returns->set(trans("betting_amount", total * odds));
-    view->btnConfirm->onPointEventHandle(units > 0);
+    view->btnConfirm->acceptTouches(units > 0);
   }
 
   Task<> placeBet() {

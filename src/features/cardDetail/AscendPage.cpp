@@ -26,14 +26,14 @@ struct AscendSign : View {
   Ui<Animator> animator{this, "animator", Clips{{signClip, 1}}};
 
   void initView(int step, const CardModel& card) {
-    const int requiredUpgrades = getNeedUpgradeLevelByAscendTimes(step);
+    const int requiredUpgrades = upgradesNeededForAscension(step);
     const bool isOutOfReach = card.getUpgrade() < requiredUpgrades;
-    show(step <= card.getMaxAscendNum());
+    show(step <= card.getMaxAscensions());
     ascendText->set(trans("ascend_need_upgrade", requiredUpgrades), "+" + std::to_string(requiredUpgrades));
     desc->set(trans("ascend_num", step));
     shadow->show(isOutOfReach);
     condition->show(isOutOfReach);
-    complete->show(step <= card.getAscend());
+    complete->show(step <= card.getAscensions());
   }
 };
 
@@ -56,7 +56,7 @@ struct AscendPageView : View {
   Ui<Animator> effect{this, "ascendEffectAnimator", Clips{{ascendClip, 1.5}}};
 
   AscendPageView() {
-    material->isShowName(false);
+    material->showName(false);
     for (int bar = 1; bar <= 4; ++bar)
       addPart<SkinImage>(*this, "bottomAscendTitleBar" + std::to_string(bar), "Titlebar_Progress");
   }
@@ -64,7 +64,7 @@ struct AscendPageView : View {
   void showCard(const CardModel& card) {
     effect->hide();
     const CardStrength strength(card);
-    const bool isLast = card.getAscend() >= card.getMaxAscendNum();
+    const bool isLast = card.getAscensions() >= card.getMaxAscensions();
     const double gain = isLast ? 0 : card.getAscendAttribute();
     const auto unlessLast = [isLast](const std::string& text) { return isLast ? "" : text; };
     for (size_t i = 0; i < ascendSigns.size(); ++i) ascendSigns[i]->initView(static_cast<int>(i) + 1, card);
@@ -73,7 +73,7 @@ struct AscendPageView : View {
     pricePlus->set(unlessLast("+?"));
     power->set(strength.getPower());
     powerPlus->set(unlessLast("+" + Value(strength.getPowerByAttribute(attributeCount * gain)).text()));
-    skillLimit->set(unlessLast(std::to_string(card.getMaxSkillLevel(card.getAscend()))));
+    skillLimit->set(unlessLast(std::to_string(card.getMaxSkillLevel(card.getAscensions()))));
     skillLimitPlus->set(
         unlessLast("+" + std::to_string(card.getMaxSkillLevel(1) - card.getMaxSkillLevel(0))));
     cardName->set(unlessLast(card.getName()));
@@ -97,14 +97,14 @@ struct AscendPageView : View {
   }
   void showMaterial(const CardModel* copy) {
     material->show(copy != nullptr);
-    btnAscend->onPointEventHandle(copy != nullptr);
+    btnAscend->acceptTouches(copy != nullptr);
     ButtonColorConfig::setGradientColor(*ascendText, copy);
     if (!copy) return;
     material->initView(*copy);
     pricePlus->set("+" + formatNumWithUnit(getValue(*copy)));
   }
   void celebrate(const CardModel&, const CardModel& after) {
-    const int ascensions = after.getAscend();
+    const int ascensions = after.getAscensions();
     effect->show();
     effect->play(ascendClip);
     if (ascensions >= 1 && ascensions <= maxAscensions) ascendSigns[ascensions - 1]->animator->play(signClip);

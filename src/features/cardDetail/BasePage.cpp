@@ -32,8 +32,8 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
     view->limit->set("/" + std::to_string(card.getLevelLimit()));
     view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
     view->btnLevelUp->onClick([card] { go(LevelUp, card.getPcid()); });
-    view->btnLevelUp->onPointEventHandle(card.isOperable());
-    view->atLevelLimit->show(!card.isCanLevelUp());
+    view->btnLevelUp->acceptTouches(card.isOperable());
+    view->atLevelLimit->show(!card.canLevelUp());
     view->medalNeeds->set(card.isOperable() ? missingMedalRequirements(card) : "");
     view->abilities->initView(pentagonCorners(card));
     view->equipmentAndSkills->initView(card, args);

@@ -30,7 +30,8 @@ struct Tab {
 };
 constexpr Tab tabs[] = {
     {"base", BasePage.path, [](const CardModel&) { return true; }},
-    {"chemical", ChemistryPage.path, [](const CardModel& card) { return getChemicalData(card).size() > 0; }},
+    {"chemical", ChemistryPage.path,
+     [](const CardModel& card) { return getChemistryGroups(card).size() > 0; }},
     {"train", TrainPage.path, [](const CardModel& card) { return card.isTrainOpen(); }},
     {"ascend", AscendPage.path, [](const CardModel& card) { return card.isRebornOpen(); }},
     {"medal", MedalPage.path, isMedalOpen}};
@@ -78,7 +79,7 @@ struct CardDetailView : View {
       this, "menu", ButtonGroup::Names{tabs[0].name, tabs[1].name, tabs[2].name, tabs[3].name, tabs[4].name}};
 
   CardDetailView() {
-    card->isShowName(false);
+    card->showName(false);
     for (const Tab& tab : tabs) addPart<SkinImage>(*menu->button(tab.name), "tag", "Tag");
   }
 };
@@ -185,7 +186,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     if (card.isStaticCard()) return "";
     if (hasPaster(card))
       return stickerSignPath + "Identity" + std::to_string(getPasterMainType(card)) + ".png";
-    const PasterAvailable available = hasPasterAvailable(card);
+    const PasterAvailable available = getAvailablePasterKinds(card);
     return available.hasSpecificSticker || available.hasUniversalSticker ? stickerSignPath + "Identity.png"
                                                                          : "";
   }

@@ -24,7 +24,7 @@ Color tint(bool isPresent) { return isPresent ? Color{} : Color{dimmed.r, dimmed
 
 void EquipCell::initView(const CardModel& card, const Value& slot) {
   item->show(slot.isRecord());
-  onPointEventHandle(slot.isRecord());
+  acceptTouches(slot.isRecord());
   stopFlip();
   if (!slot.isRecord()) return;
   equipmentId_ = slot["eid"];
@@ -37,7 +37,7 @@ void EquipCell::initView(const CardModel& card, const Value& slot) {
   condition->show(!isWorn);
   wearEffect->hide();
   const bool isReady = card.getLevel() >= row["cardLvl"].num();
-  sign->show(isReachWearEquipCondition(card, slot["slot"]));
+  sign->show(hasEquipmentForSlot(card, slot["slot"]));
   sign->set(isReady ? trans("could_equip") : trans("need_level", "Lv." + row["cardLvl"].text()));
 }
 
@@ -78,18 +78,18 @@ std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& car
 
 void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
   item->show(skill != nullptr);
-  onPointEventHandle(skill != nullptr);
+  acceptTouches(skill != nullptr);
   if (!skill) return;
-  const bool isOpen = skill->isOpen(), isChemical = isOpen && skill->isChemicalSkill();
+  const bool isOpen = skill->isOpen(), isChemical = isOpen && skill->isPartnerSkill();
   name->set(skill->getName());
   icon->sprite = getSkillIcon(skill->getIconIndex());
   icon->color = tint(isOpen);
   mask->show(!isOpen);
   level->show(isOpen);
-  level->set("Lv.", skill->getLevel() + skill->getLevelEx());
+  level->set("Lv.", skill->getLevel() + skill->getBonusLevels());
   lockTip->show(!isOpen);
   lockTip->set(trans("need_upgrade_open", skill->slot));
-  const bool isActive = isChemical && isChemicalSkillValid(card, skill->row);
+  const bool isActive = isChemical && isPartnerSkillActive(card, skill->row);
   active->show(isActive);
   inactive->show(isChemical && !isActive);
   missingPartner->set("(only in a team with " + partnerName(skill->row["cardID2"]) + ")");

@@ -47,7 +47,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
     const auto [id, squad] = ChemistryPage.read(args);
     card_ = findCard(id, squad);
     if (!card_.exists()) return;
-    const Value groups = getChemicalData(card_);
+    const Value groups = getChemistryGroups(card_);
     view->groups->refresh(groups);
     view->groups->canScroll = groups.size() > visibleGroupCount;
   }

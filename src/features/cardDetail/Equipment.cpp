@@ -91,7 +91,7 @@ struct EquipmentView : FlippingDialog {
     btnComposite->show(card.isOperable());
   }
   void showButton(const CardModel& card, const Value& slot) {
-    const bool isAvailable = isReachWearEquipCondition(card, slot["slot"]);
+    const bool isAvailable = hasEquipmentForSlot(card, slot["slot"]);
     btnEquip->show(card.isOperable());
     locked->show(!slot["isEquip"].isTruthy() && !canWearEquip(card, slot["slot"]));
     ButtonColorConfig::setGradientColor(*equipText, isAvailable);
@@ -156,7 +156,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   Task<> wear() {
     const Value slot = this->slot(), eid = slot["eid"], slots = Value::list({slot["slot"]});
     if (!card_.isOperable() || slot["isEquip"].isTruthy()) co_return;
-    if (!isReachWearEquipCondition(card_, slot["slot"])) {
+    if (!hasEquipmentForSlot(card_, slot["slot"])) {
       showToast("no_equip", &toastPosition);
     } else if (!canWearEquip(card_, slot["slot"])) {
       showToast("equip_level_tip", &toastPosition);
@@ -173,7 +173,9 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   Task<> compose() {
     const Value eid = slot()["eid"];
     if (EquipPieceMapModel.getNum(eid) < tables().row("Equipment", eid)["pieceNum"].num()) {
-      dialogs().showDialog<NoPiecesView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(eid);
+      dialogs()
+          .showDialog<NoPiecesView>({.mode = DialogMode::Overlay, .closesOnOutsideTouch = false})
+          ->initView(eid);
       co_return;
     }
     const Reply reply = co_await req::equipIncorporate(eid);

@@ -49,13 +49,13 @@ void EquipmentAndSkills::initView(const CardModel& card, const Args& pageArgs) {
 
 void EquipmentAndSkills::updateButtons() {
   const bool isOwn = card_.isOperable();
-  for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(isOwn);
-  showState(isOwn && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
-  showState(isOwn && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
+  for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->acceptTouches(isOwn);
+  showState(isOwn && canWearMoreEquipment(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
+  showState(isOwn && card_.canUpgrade(), *advanceText, *available, *notAvailable);
   // After the last upgrade, the card keeps its equipment.
-  usesEquipment->show(card_.getUpgrade() + 1 < card_.getMaxUpgradeNum());
-  notReady->show(card_.isExistUpgradeNum());
-  fullyAdvanced->show(!card_.isExistUpgradeNum());
+  usesEquipment->show(card_.getUpgrade() + 1 < card_.getMaxUpgrades());
+  notReady->show(card_.hasUpgradesLeft());
+  fullyAdvanced->show(!card_.hasUpgradesLeft());
 }
 
 void EquipmentAndSkills::setClickHandlers(const SkillProgress& progress, const Args& pageArgs) {
@@ -83,10 +83,10 @@ Task<> EquipmentAndSkills::highlight(std::vector<size_t> slots) {
 
 Task<> EquipmentAndSkills::equipAll() {
   const CardModel card = card_;
-  const EquipmentPlan plan = getAvailableEquipToSwear(card);
+  const EquipmentPlan plan = getWearableEquipment(card);
   if (plan.owned.empty() && plan.pieces.empty()) {
-    showToast(!card.isExistUpgradeNum() ? "one_key_equip_tip3"
-              : hasEquipFull(card)      ? "one_key_equip_tip2"
+    showToast(!card.hasUpgradesLeft()   ? "one_key_equip_tip3"
+              : wearsAllEquipment(card) ? "one_key_equip_tip2"
                                         : "one_key_equip_tip");
     co_return;
   }
@@ -101,9 +101,9 @@ Task<> EquipmentAndSkills::equipAll() {
 
 Task<> EquipmentAndSkills::upgrade() {
   const CardModel card = card_;
-  if (!card.isExistUpgradeNum()) {
+  if (!card.hasUpgradesLeft()) {
     showToast("tip_upgrade2");
-  } else if (!card.isCanUpgrade()) {
+  } else if (!card.canUpgrade()) {
     explainHowToUpgrade(card);
   } else {
     const Value before = card.record.clone();  // the reply changes the record in place

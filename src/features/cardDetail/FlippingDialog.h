@@ -24,7 +24,7 @@ struct FlippingDialog : AnimatedDialog {
   }
   // During the tutorial, only the close button closes the dialog, and not a touch outside it.
   void close(NextStep then = {}) override {
-    if (!guideIsOnGoing("main")) leave(then);
+    if (!isGuideInProgress("main")) leave(then);
   }
 };
 

@@ -162,8 +162,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   void showNeededExp(double exp) {
     const CardModel preview = CardModel::owned(card_.record.clone());
     preview.record.set("lvl", levelForExp(exp));
-    const double toLimit = card_.getIfAddExp(HUGE_VAL).exp - exp;
-    view->neededExp->set(toLimit > 0 ? trans("exp_needed", preview.getLevelUpExpLimit() - exp, toLimit)
+    const double toLimit = card_.getProgressWithExtraExp(HUGE_VAL).exp - exp;
+    view->neededExp->set(toLimit > 0 ? trans("exp_needed", preview.getExpAtNextLevel() - exp, toLimit)
                                      : trans(limitText()));
     for (size_t i = 0; i < std::size(expItems); ++i) {
       const double lostExp = toLimit > 0 ? experienceOf(expItems[i]) - toLimit : 0;
@@ -189,7 +189,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   };
   Outcome tryOut(size_t index, int count) const {
     const int item = expItems[index].id;
-    const double exp = card_.getIfAddExp(experienceOf(expItems[index]) * count).exp;
+    const double exp = card_.getProgressWithExtraExp(experienceOf(expItems[index]) * count).exp;
     if (exp <= previewExp_) return {Trouble::TooMuch, exp};
     return {ItemsMapModel.getNum(item) < count ? Trouble::TooFew : Trouble::None, exp};
   }

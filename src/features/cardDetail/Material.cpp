@@ -23,14 +23,14 @@ struct Copy {
   CardModel card;
   RebirthCopyRule rule = {};
 
-  bool hasTooManyAscensions() const { return !rule.allowsAscensions(card.getAscend()); }
+  bool hasTooManyAscensions() const { return !rule.allowsAscensions(card.getAscensions()); }
   bool hasEnoughUpgrades() const { return rule.hasEnoughUpgrades(card.getUpgrade()); }
-  bool isAvailable() const { return !isNotAllowSell(card) && !hasTooManyAscensions(); }
+  bool isAvailable() const { return !isNotForSale(card) && !hasTooManyAscensions(); }
 };
 
 std::vector<Copy> copiesFor(const CardModel& card) {
   std::vector<Copy> copies;
-  const RebirthCopyRule rule = copyForNextRebirth(card.getAscend());
+  const RebirthCopyRule rule = copyForNextRebirth(card.getAscensions());
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
     if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::owned(pcid), rule});
   std::ranges::stable_partition(
@@ -45,7 +45,7 @@ struct CopyRow : View {
   Ui<Text> tips{this, "txtTips"};
   Ui<Node> mask{this, "mask"}, lockState{this, "lockState"}, checkMark{this, "checkMark"};
 
-  CopyRow() { card->isShowName(false); }
+  CopyRow() { card->showName(false); }
   void initView(const Copy& copy) {
     const CardLock lock = getLockState(copy.card);
     const std::string reason = lock != CardLock::None        ? lockReason(lock)
@@ -75,13 +75,13 @@ struct MaterialView : DialogView {
     chosen->show(isChosen);
     selectTip->show(!isChosen);
     if (isChosen) chosen->initView(copy);
-    btnConfirm->onPointEventHandle(isChosen);
+    btnConfirm->acceptTouches(isChosen);
     ButtonColorConfig::setGradientColor(*confirmText, isChosen);
   }
 };
 
 struct MaterialCtrl : CtrlOf<MaterialView> {
-  MaterialCtrl() { dialogStatus.touchClose = false; }
+  MaterialCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->copies->canSelect = [this](const Copy& copy) { return requireUsable(copy); };
@@ -102,7 +102,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     const std::vector<Copy> copies = copiesFor(card);
     view->cardArea->show(!copies.empty());
     view->noCardArea->show(copies.empty());
-    view->btnTransfer->onPointEventHandle(isUnlocked("transfer"));
+    view->btnTransfer->acceptTouches(isUnlocked("transfer"));
     view->copies->refresh(copies);
     const bool restoresChoice = !chosen.isAbsent() && getLoadType() != LoadType::Pop;
     for (size_t index = 0; index < copies.size(); ++index)

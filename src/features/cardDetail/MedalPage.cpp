@@ -139,14 +139,14 @@ struct MedalPageView : View {
   Ui<Text> unloadText{btnUnload, "unloadText"};
 
   void showCard(const CardModel& card) {
-    const MedalEffects totals = getMedalCombine(card);
-    count->set(std::to_string(getMedals(card).size()) + "/" + std::to_string(getMedalMaxPos(card)));
-    power->set(getPower(card) - getPowerWithOutMedal(card));
+    const MedalEffects totals = getCombinedMedalEffects(card);
+    count->set(std::to_string(getMedals(card).size()) + "/" + std::to_string(getMedalSlotCount(card)));
+    power->set(getPower(card) - getPowerWithoutMedals(card));
     showRows(skills, totals.skill);
     showRows(blessings, totals.bless);
     showAttributes(card, totals);
     const bool canUnload = card.isOperable() && hasMedal(card);
-    btnUnload->onPointEventHandle(canUnload);
+    btnUnload->acceptTouches(canUnload);
     ButtonColorConfig::setGradientColor(*unloadText, canUnload);
   }
   static void showRows(const Parts<SkillRow>& rows, const Value& levels) {
@@ -204,7 +204,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   CardModel card_;
   int position_ = 0;
 
-  bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
+  bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalSlotCount(card_); }
 
   void showSlot(int index) {
     // Goalkeepers wear badges of other shapes, at positions 6 to 10.

@@ -39,8 +39,8 @@ struct JoinedGroup : View {
     const CardModel card =
         pcid.isAbsent() ? CardModel::fromCatalogue(membership.cid) : CardModel::owned(pcid);
     owner->initView(card, !pcid.isAbsent());
-    owner->onPointEventHandle(false);
-    group->initView(membership.chemicalData, evaluateChemistryGroup(card, membership.chemicalData));
+    owner->acceptTouches(false);
+    group->initView(membership.group, evaluateChemistryGroup(card, membership.group));
   }
 };
 
@@ -77,7 +77,7 @@ struct LetterRow : View {
 
 std::vector<JoinedLetter> joinedLetters(const CardModel& card, const Value& letters) {
   std::vector<JoinedLetter> joined;
-  for (const auto& [id, letter] : getJoinedLetterList(card).entries()) {
+  for (const auto& [id, letter] : getUsesInLetters(card).entries()) {
     if (letter["letterPlayer"].size() == 0) continue;
     joined.push_back({letter["rewardPlayer"], letter["letterPlayer"], {}});
     for (const Value& ownLetter : letters.items())
@@ -99,8 +99,8 @@ struct ListPanel : View {
   Ui<Node> none{this, "none"};
 
   void initView(const CardModel& card, const Value& ownLetters) {
-    const auto joinedGroups = getJoinedChemicalList(card);
-    const auto joinedPartners = getJoinedBestPartnerList(card);
+    const auto joinedGroups = getChemistryMemberships(card);
+    const auto joinedPartners = getCardsWithBestPartner(card);
     const auto lettersForCard = joinedLetters(card, ownLetters);
     const auto showTitle = [&](Text& title, const char* key, bool isVisible) {
       title.show(isVisible);
@@ -112,7 +112,7 @@ struct ListPanel : View {
     refill<JoinedGroup>(*groups, joinedGroups);
     refill<PartnerCard>(*partners, joinedPartners, [&](PartnerCard& row, const std::string& cid) {
       row.initView(CardModel::fromCatalogue(cid), ownerHasPartner(card, cid));
-      row.onPointEventHandle(false);
+      row.acceptTouches(false);
       row.scale = {partnerScale, partnerScale};
     });
     refill<LetterRow>(*letters, lettersForCard);
@@ -133,17 +133,17 @@ struct SourcePanel : View {
   void initView(const CardModel& card, const Value& access) {
     const Value condition = card.row["transferCondition"];
     transfer->show(card.getValid() && condition != "none");
-    byScout->show(isCanByScoutGain(card));
-    byElse->show(isCanByElseGain(card));
+    byScout->show(canGetFromScouts(card));
+    byElse->show(canGetOtherwise(card));
     scoutLevel->set(trans("scout_player_level", condition));
-    scoutLevel->show(isCanByScoutGain(card));
+    scoutLevel->show(canGetFromScouts(card));
     scoutOpen->show(access["scoutUnlock"].isTruthy());
     scoutShut->show(!access["scoutUnlock"].isTruthy());
     extraOpen->show(access["extraUnlock"].isTruthy());
     extraShut->show(!access["extraUnlock"].isTruthy());
     const Value sources = Value::list();
-    if (isCanByGachaGain(card)) sources.push(trans("card_get_style_gacha"));
-    for (const Value& source : getTheWayOfGainTheCard(card).items()) sources.push(source);
+    if (canGetFromDraws(card)) sources.push(trans("card_get_style_gacha"));
+    for (const Value& source : getCardSources(card).items()) sources.push(source);
     refill<Text>(*routes, sources, [](Text& row, const Value& source) { row.set(source); });
   }
 };
@@ -158,7 +158,7 @@ struct BriefPanel : View {
 
   void initView(const CardModel& card) {
     name->set(card.getName());
-    englishName->set(card.getNameByEnglish());
+    englishName->set(card.getEnglishName());
     nationName->set(card.getNationName());
     height->set(card.getHeight());
     birthday->set(card.getBirthday());
@@ -206,10 +206,10 @@ struct BoardView : DialogView {
 };
 
 struct BoardCtrl : CtrlOf<BoardView> {
-  BoardCtrl() { dialogStatus.touchClose = false; }
+  BoardCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
-    view->card->isShowName(false);
+    view->card->showName(false);
     view->tabs->bindMenuItems([this](const Value& tab) { view->openTab(tab); });
     view->openTab(partnersTab);
   }

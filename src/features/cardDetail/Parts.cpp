@@ -21,8 +21,8 @@ CardModel findCard(const Value& id, const Value& squadRecord) {
 }
 
 int requiredMaterialUpgrades(const CardModel& card) {
-  const int ascensions = card.getAscend();
-  if (ascensions >= card.getMaxAscendNum()) return -1;
+  const int ascensions = card.getAscensions();
+  if (ascensions >= card.getMaxAscensions()) return -1;
   return copyForNextRebirth(ascensions).minUpgrades;
 }
 

@@ -36,7 +36,7 @@ inline constexpr int maxSlots = 6;  // for equipment, and also for skills
 // `id` identifies a card in the catalogue or in `squad`. An absent squad stands for the player's own cards.
 CardModel findCard(const Value& id, const Value& squad);
 inline double potentialLeft(const CardModel& card) {
-  return card.getStaticPotential() - card.getConsumePotent();
+  return card.getStaticPotential() - card.getUsedPotential();
 }
 
 inline constexpr Event<ScreenCall> CardDialogRequested{"CardDetail_ClickDialog"};

@@ -50,11 +50,15 @@ struct Obstacle {
 constexpr Obstacle obstacles[] = {
     {[](const CardModel&, const SkillItemModel& skill) { return !skill.isOpen(); }, "skill_button_tip5"},
     {[](const CardModel&, const SkillItemModel&) { return isLocked(); }, "skill_button_tip6"},
-    {[](const CardModel& card, const SkillItemModel& skill) { return skill.isUpToMaxLevel30(card); },
+    {[](const CardModel& card, const SkillItemModel& skill) {
+       return skill.isAtMaxLevelWithAllAscensions(card);
+     },
      "skill_button_tip4", "skillDetail_tip3", "skillDetail_tip3", true},
-    {[](const CardModel& card, const SkillItemModel& skill) { return skill.isUpToMaxUpgradeMaxLevel(card); },
+    {[](const CardModel& card, const SkillItemModel& skill) {
+       return skill.isAtMaxLevelWithAllUpgrades(card);
+     },
      "skill_button_tip2", "unlock_condition", "skillDetail_tip2"},
-    {[](const CardModel&, const SkillItemModel& skill) { return skill.isUpToCurrentUpgradeMaxLevel(); },
+    {[](const CardModel&, const SkillItemModel& skill) { return skill.isAtCurrentMaxLevel(); },
      "skill_button_tip3", "unlock_condition", "skillDetail_tip1"}};
 
 const Obstacle* obstacleTo(const CardModel& card, const SkillItemModel& skill) {
@@ -93,7 +97,7 @@ class SkillInfo : public View {
   explicit SkillInfo(const char* titleKey, Color color) : titleKey_(titleKey), color_(color) {}
 
   void showLevel(const SkillItemModel& skill, int ownLevel) {
-    const int extraLevel = skill.isOpen() ? skill.getLevelEx() : 0;
+    const int extraLevel = skill.isOpen() ? skill.getBonusLevels() : 0;
     const std::string extra =
         extraLevel > 0 ? "  <color=#2E8B57>+" + std::to_string(extraLevel) + "</color>" : "";
     const bool isEvent = skill.isEventSkill();
@@ -156,24 +160,25 @@ struct SkillView : FlippingDialog {
     pasterSign->sprite =
         "Assets/MorvaneRes/Game/UI/Common/Card/Paster/Image/Paster_Identity" + sticker.text() + ".png";
     desc->set(skill.getDesc());
-    desc->show(!skill.isChemicalSkill());
+    desc->show(!skill.isPartnerSkill());
     const std::vector<std::string> codes = skill.getPosition();
     positions->show(!codes.empty());
     positions->initView(codes);
-    const bool hasMatch = !skill.getMatchName().empty();
-    const std::vector<std::string> names = hasMatch ? skill.getMatchName() : skill.getRestrainedName();
+    const bool hasMatch = !skill.getCombinedSkillNames().empty();
+    const std::vector<std::string> names =
+        hasMatch ? skill.getCombinedSkillNames() : skill.getCounteredSkillNames();
     listArea->show(!names.empty());
     listTitle->set(trans(hasMatch ? "skillDetail_match" : "skillDetail_restrain"));
     list->set(join(names, "\n"), join(names, ", "));
-    chemicalArea->show(skill.isChemicalSkill());
-    if (skill.isChemicalSkill()) showPartner(card, skill);
+    chemicalArea->show(skill.isPartnerSkill());
+    if (skill.isPartnerSkill()) showPartner(card, skill);
   }
   void showPartner(const CardModel& card, const SkillItemModel& skill) {
     const CardModel partnerCard = CardModel::fromCatalogue(skill.row["cardID2"]);
     chemicalDesc->set(trans("chemical_skillDesc1") + "<color=#FFD700FF> " + partnerCard.getName() +
                       " </color>" + trans("chemical_skillDesc2"));
     partner->initView(partnerCard, ownerHasPartner(card, partnerCard.getCid()));
-    const bool isActive = isChemicalSkillValid(card, skill.row);
+    const bool isActive = isPartnerSkillActive(card, skill.row);
     stateArea->show(skill.isOpen());
     state->set(trans(partnershipKey(card, partnerCard.getCid())));
     active->show(isActive);
@@ -184,7 +189,7 @@ struct SkillView : FlippingDialog {
     const int ownLevel = skill.getLevel(), maxLevel = skill.getSkillMaxLevel();
     const bool isUpgradable = skill.isOpen() && !isLocked();
     if (!isUpgradable) {
-      const std::string upgrade = " +" + std::to_string(skill.getSkillOpenToNeedUpgrade());
+      const std::string upgrade = " +" + std::to_string(skill.getRequiredUpgrades());
       current->showLines(trans("unlock_condition"),
                          skill.record.has("ptid") ? "" : trans("upgrade_need", upgrade));
     } else if (skill.getEffectPlus(ownLevel).isAbsent()) {
@@ -207,9 +212,9 @@ struct SkillView : FlippingDialog {
   }
   static std::string extraLevels(const SkillItemModel& skill) {
     std::string lines;
-    if (const int levels = skill.getPasterSkillExLvl(); levels > 0)
+    if (const int levels = skill.getPasterBonusLevels(); levels > 0)
       lines += trans("paster_skill_add", levels) + "\n";
-    if (const int levels = skill.getMedalSkillExLvl(); levels > 0)
+    if (const int levels = skill.getMedalBonusLevels(); levels > 0)
       lines += trans("medal_skill_add", levels) + "\n";
     return lines;
   }

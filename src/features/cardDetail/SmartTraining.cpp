@@ -137,8 +137,8 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
   void setCount(int count) {
     count_ = std::clamp(count, 1, std::max(1, ownedCount()));
     view->useNum->set(count_);
-    view->btnSub->onPointEventHandle(count_ > 1);
-    view->btnPlus->onPointEventHandle(count_ < ownedCount());
+    view->btnSub->acceptTouches(count_ > 1);
+    view->btnPlus->acceptTouches(count_ < ownedCount());
   }
   void stepBy(VmButton& button, int step) {
     const auto addStep = [this, step] { setCount(count_ + step); };

@@ -106,14 +106,14 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     view->showCard(card_, emptyResult);
     view->cost->initView(card_);
     for (VmButton* button : {&*view->btnTrain, &*view->btnIntellect})
-      button->onPointEventHandle(card_.isOperable());
+      button->acceptTouches(card_.isOperable());
     ButtonColorConfig::setGradientColor(*view->trainText, card_.isOperable());
   }
 
   void showResult(const Value& trainedCard) {
     const CardModel result = CardModel::owned(trainedCard);
     showAreas(true);
-    view->potentChange->set(-result.getTmpConsumePotent());
+    view->potentChange->set(-result.getPendingUsedPotential());
     view->showCard(card_, result);
   }
 

@@ -7,12 +7,12 @@
 namespace club::cardDetail {
 
 void TrainingCost::initView(const CardModel& card) {
-  free->show(card.getFreeAdvance() > 0);
+  free->show(card.getFreeTrainings() > 0);
   vitamin->show(!free->isShown());
 }
 
 bool canAffordTraining(const CardModel& card) {
-  return card.getFreeAdvance() > 0 || ItemsMapModel.getNum(CommonConstants::TrainItemId) > 0;
+  return card.getFreeTrainings() > 0 || ItemsMapModel.getNum(CommonConstants::TrainItemId) > 0;
 }
 
 ICON_LABELS({"trainingCost/free", "free"}, {"trainingCost/vitamin", "(1 vitamin)"});

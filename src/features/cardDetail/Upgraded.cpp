@@ -21,7 +21,7 @@ struct UpgradedView : DialogView {
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
 
   void initView(const CardModel& card) {
-    const int upgrades = card.getUpgrade(), ascensions = card.getAscend();
+    const int upgrades = card.getUpgrade(), ascensions = card.getAscensions();
     const Value previousRow = tables().row("Upgrade", upgrades - 1), row = tables().row("Upgrade", upgrades);
     oldLevel->set(row["cardMaxLvl"].toint());  // the limit before this upgrade
     newLevel->set(card.getLevelLimit());
@@ -42,8 +42,9 @@ struct UpgradedView : DialogView {
     skillName->set(hasNewSkill ? skills[index].getName() : "");
   }
   void showFunction(const CardModel& card) {
-    const bool canTrain = card.isCanTrain() && card.getUpgrade() == upgradesNeededForAttributeTraining;
-    const bool canAscend = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesNeededForFirstAscension;
+    const bool canTrain = card.isTrainable() && card.getUpgrade() == upgradesNeededForAttributeTraining;
+    const bool canAscend =
+        card.getMaxAscensions() > 0 && card.getUpgrade() == upgradesNeededForFirstAscension;
     functionOpen->show(canTrain || canAscend);
     functionOpen->set(trans(canTrain ? "train_open" : "ascend_open"));
   }
@@ -80,7 +81,9 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 void showUpgradeResult(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
 void explainHowToUpgrade(const CardModel& card) {
-  dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
+  dialogs()
+      .showDialog<MissingView>({.mode = DialogMode::Overlay, .closesOnOutsideTouch = false})
+      ->initView(card);
 }
 
 LABELS({"oldLevelLimit", "old level limit"}, {"newLevelLimit", "new level limit"},

@@ -38,7 +38,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
   std::set<std::string> collected;
   Value search;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const Reply album = co_await cardIndex();
     collected.clear();
     for (const Value& cid : album.val.items()) collected.insert(cid.text());

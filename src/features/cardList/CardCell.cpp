@@ -10,7 +10,7 @@
 namespace club::cardList {
 namespace {
 
-bool isInLineUp(const CardModel& card) { return isInPlayingLock(card) || isInPlayingRepLock(card); }
+bool isInLineUp(const CardModel& card) { return isLockedAsStarter(card) || isLockedAsSubstitute(card); }
 
 bool isInPeak(const CardModel& card) {
   for (const LockType::LineUpLockBits& lineUp : LockType::peakLocks)
@@ -22,7 +22,7 @@ bool isInPeak(const CardModel& card) {
 
 void CardCell::initView(const CardModel& shownCard) {
   card->initView(shownCard);
-  card->isShowName(false);
+  card->showName(false);
   name->set(shownCard.getName());
   for (Node* mark :
        std::initializer_list<Node*>{&*redPoint, &*startSign, &*benchSign, &*message, &*own, &*powerSign,
@@ -32,7 +32,7 @@ void CardCell::initView(const CardModel& shownCard) {
 
 void CardCell::showSortDetails(const CardModel& shownCard, const std::string& sortKey) {
   const bool isDefault = sortKey == "default";
-  startSign->show(isDefault && isInPlayingLock(shownCard));
+  startSign->show(isDefault && isLockedAsStarter(shownCard));
   benchSign->show(isDefault && getLockState(shownCard) == CardLock::Bench);
   message->show(isDefault && !isInLineUp(shownCard) && isNeededForLetter(shownCard.getCid()));
   powerSign->show(sortKey == "power");
@@ -51,7 +51,7 @@ void CardCell::showLock(const CardModel& shownCard) {
 
 void CardCell::showSaleDetails(const CardModel& shownCard, bool isChosen) {
   // A card in a final duel shows a lock, even if it's also in the normal line-up.
-  const bool isUnsellable = isNotAllowSell(shownCard),
+  const bool isUnsellable = isNotForSale(shownCard),
              isPlaying = isInLineUp(shownCard) && !isInPeak(shownCard);
   mask->show(isUnsellable);
   fixedLock->show(isUnsellable && isPlaying);

@@ -30,7 +30,7 @@ bool playsOneOf(const CardModel& card, const Value& positions) {
 
 bool matchesName(const CardModel& card, const std::string& name) {
   return card.getName().find(name) != std::string::npos ||
-         toUpperCase(card.getNameByEnglish()).find(toUpperCase(name)) != std::string::npos;
+         toUpperCase(card.getEnglishName()).find(toUpperCase(name)) != std::string::npos;
 }
 
 bool hasSkill(const CardModel& card, const Value& skill) {
@@ -122,8 +122,8 @@ std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const Sort
   for (const CardModel& card : cards) {
     const Value id = card.getPcid();
     const double lineUpRank = order.sorting.field != "default"  ? 0
-                              : isPlayerInInitTeam(team, id)    ? 2
-                              : isPlayerInReplaceTeam(team, id) ? 1
+                              : isPlayerAmongStarters(team, id) ? 2
+                              : isPlayerOnBench(team, id)       ? 1
                                                                 : 0;
     ranked.push_back({.id = id,
                       .cid = card.getCid().text(),

@@ -85,7 +85,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     forSale.clear();
     view->menu->selectMenuItem(saved["tab"]);
     view->sorts->select(sorting);
-    view->cards->canScroll = !guideIsOnGoing("main");
+    view->cards->canScroll = !isGuideInProgress("main");
     showTab(saved["tab"].text());
     showCardCount();
     sort(saved["position"]);
@@ -165,15 +165,15 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   void fill(CardCell& cell, const CardModel& card) {
     cell.initView(card);
     cell.showSortDetails(card, sorting.field);
-    if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
+    if (tab == "list") cell.redPoint->show(!isGuideInProgress("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
     if (tab == "sell") cell.showSaleDetails(card, isForSale(card.getPcid()));
-    cell.onPointEventHandle(tab == "list" || !isBlocked(card));
+    cell.acceptTouches(tab == "list" || !isBlocked(card));
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::owned(pcid)); });
   }
 
   bool isBlocked(const CardModel& card) const {
-    return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
+    return tab == "sell" ? isNotForSale(card) : isLockedAsStarter(card) || isLockedAsSubstitute(card);
   }
 
   void click(const CardModel& card) {
@@ -203,7 +203,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   void showSale() {
     view->sellConfirm->selectCount->set(trans("select_player_num", forSale.size()));
     view->sellConfirm->totalValue->set("€" + formatNumWithUnit(salePrice(forSale)));
-    view->sellConfirm->btnCancel->onPointEventHandle(!forSale.empty());
+    view->sellConfirm->btnCancel->acceptTouches(!forSale.empty());
   }
   void clearSelection() {
     forSale.clear();

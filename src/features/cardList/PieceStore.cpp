@@ -100,7 +100,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     else
       view->offers->replace(std::move(offers));
     const Value endsAt = store.val["endTime"];
-    view->lastTime->set(endsAt.isAbsent() ? "" : trans("end_time") + convertSecondToMonth(endsAt));
+    view->lastTime->set(endsAt.isAbsent() ? "" : trans("end_time") + formatTimestampUnpadded(endsAt));
   }
 
   double priceOf(const GameItem& offer) const { return offer.row[shop.priceField].num(); }

@@ -33,7 +33,7 @@ struct PlayerSearchView : DialogView {
 struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
   std::vector<Value> skills;
 
-  PlayerSearchCtrl() { dialogStatus.touchClose = false; }
+  PlayerSearchCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->btnConfirm->onClick([this] {

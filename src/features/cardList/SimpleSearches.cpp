@@ -33,7 +33,7 @@ struct FieldSearchView : DialogView {
 struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
   std::vector<Value> skills;
 
-  FieldSearchCtrl() { dialogStatus.touchClose = false; }
+  FieldSearchCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->btnSearch->onClick([this] {
@@ -79,7 +79,7 @@ struct SkillChoiceView : DialogView {
 };
 
 struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
-  SkillChoiceCtrl() { dialogStatus.touchClose = false; }
+  SkillChoiceCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->skills->onSelectedCountChange = [this](size_t count) {
@@ -106,7 +106,7 @@ struct QualitySearchView : DialogView {
 struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
   Value chosen;
 
-  QualitySearchCtrl() { dialogStatus.touchClose = false; }
+  QualitySearchCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->btnConfirm->onClick([this] {

@@ -119,7 +119,7 @@ struct CarnivalView : DialogView {
       DayLabel& label = *labels[day - 1];
       label.labelText->set(trans("activity_day", day));
       label.selectObj->show(day == selectedDay);
-      label.onPointEventHandle(day != selectedDay);
+      label.acceptTouches(day != selectedDay);
       label.lockObj->show(day > carnival.lastVisibleDay());
       label.redPoint->show(carnival.uncollectedRewardCount(day) > 0);
     }
@@ -146,7 +146,7 @@ struct PreviewView : DialogView {
 };
 
 struct PreviewCtrl : CtrlOf<PreviewView> {
-  PreviewCtrl() { dialogStatus.touchClose = false; }
+  PreviewCtrl() { dialogStatus.closesOnOutsideTouch = false; }
   void refresh() override {
     const auto [milestone, number] = Preview.read(args);
     view->title->set(trans("carnival_rewardTitle", number));
@@ -165,8 +165,8 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   int day = 0, page = 0;
   Value endsAt;
 
-  CarnivalCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await load(beginnerCarnivalInfo()); }
+  CarnivalCtrl() { dialogStatus.closesOnOutsideTouch = false; }
+  Task<> requestData() override { co_await load(beginnerCarnivalInfo()); }
 
   void init() override {
     for (int i = 1; i <= days; ++i)
@@ -211,7 +211,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
   Task<> followTime() {
     if (endsAt.isAbsent()) co_return;
     co_await countDown(endsAt, [this](double secondsLeft) {
-      view->time->set(trans("carnival_residualTime") + convertSecondToTime(secondsLeft));
+      view->time->set(trans("carnival_residualTime") + formatTimeWithDays(secondsLeft));
     });
     stored::IsBeginnerCarnivalOpen.set(false);
   }

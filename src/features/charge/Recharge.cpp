@@ -156,7 +156,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
   on.reply[vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
     PlayerInfoModel().setVipLevel(vip.level);
-    PlayerInfoModel().setVipCost(vip.paidDiamonds);
+    PlayerInfoModel().setVipSpending(vip.paidDiamonds);
     sendSafely(VipInfoReceived, info.val);
   });
 });
@@ -165,7 +165,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   bool isVipPage = false;
   Vip vip;
 
-  RechargeCtrl() { dialogStatus.touchClose = false; }
+  RechargeCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->showPage(isVipPage);

@@ -148,8 +148,8 @@ struct ChatCtrl : CtrlOf<ChatView> {
     view->messages->defineRowKind<Row>(kind, 0, [this](Row& row, const Value& message) {
       row.initView(message, conversation_.channel);
       const bool isOthers = message["isSelf"].num() != 1;
-      row.content->onPointEventHandle(isRedPacket(message) ? message["form"].toint() != UnopenablePacket
-                                                           : isOthers && conversation_.channel != Private);
+      row.content->acceptTouches(isRedPacket(message) ? message["form"].toint() != UnopenablePacket
+                                                      : isOthers && conversation_.channel != Private);
       row.content->onClick([this, message] {
         if (isRedPacket(message))
           run(openPacket(message));

@@ -50,7 +50,7 @@ Task<> present(Value prizes, std::string tag, bool isTen, Presentation presentat
     const bool hasDrawnAgain = co_await ask(TenDrawn, prizes, tag, presentation == Presentation::Animated);
     if (hasDrawnAgain) co_return;  // the new draw will restart the music
   } else {
-    const bool canShare = stored::IsSharingEnabled.get().isTruthy() && !guideIsOnGoing("main");
+    const bool canShare = stored::IsSharingEnabled.get().isTruthy() && !isGuideInProgress("main");
     co_await showReward(prizes, {.isGranted = true, .canShare = canShare});
     maybeAskForRating(prizes);
   }

@@ -120,13 +120,13 @@ struct DrawPageView : View {
     const bool hasPrevious = first > 0, hasNext = first + labelsInView < labels->count();
     moreBefore->show(hasPrevious);
     moreBehind->show(hasNext);
-    scrollToPrev->onPointEventHandle(hasPrevious);
-    scrollToNext->onPointEventHandle(hasNext);
+    scrollToPrev->acceptTouches(hasPrevious);
+    scrollToNext->acceptTouches(hasNext);
   }
 };
 
 struct DrawPageCtrl : CtrlOf<DrawPageView> {
-  Task<> aheadRequest() override { co_await storeInfo(); }
+  Task<> requestData() override { co_await storeInfo(); }
 
   void init() override {
     view->labels->fill = [this](KindLabel& label, const CardDrawKind& kind) {
@@ -206,12 +206,12 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->leftTimeArea->show(!closesAt.isAbsent());
     closingCountdown_ =
         closesAt.isAbsent() ? TaskHandle() : whileShown.run(countDown(closesAt, [this](double secondsLeft) {
-          view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(secondsLeft));
+          view->leftTimeValue->set(trans("gacha_left_time_2") + formatTimeWithDays(secondsLeft));
         }));
   }
   Task<> waitForFreeDraw(Value freeAt) {
     co_await countDown(freeAt,
-                       [this](double secondsLeft) { view->alarmTxt->set(convertSecondToTime(secondsLeft)); });
+                       [this](double secondsLeft) { view->alarmTxt->set(formatTimeWithDays(secondsLeft)); });
     view->alarm->hide();
     view->initView(chosen(), presentation_);
     markDrawKindsOutdated();  // makes `draw` check the price again

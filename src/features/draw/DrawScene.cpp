@@ -119,17 +119,17 @@ struct DrawSceneView : DialogView {
     const Value shirt = co_await generateBaseTexture(kit);
     for (size_t i = 0; i < starters.size(); ++i) {
       replaceMesh(*players[i], createPlayerData(starters[i].getModelID().text()), Detail::Full);
-      replaceKitNew(*players[i], {.shirt = shirt,
-                                  .nameNumTexture = nameNum,
-                                  .place = static_cast<int>(i) + 1,
-                                  .backNumColor = kit["backNumColor"],
-                                  .trouNumColor = kit["trouNumColor"]});
+      replaceKit(*players[i], {.shirt = shirt,
+                               .nameNumTexture = nameNum,
+                               .place = static_cast<int>(i) + 1,
+                               .backNumColor = kit["backNumColor"],
+                               .trouNumColor = kit["trouNumColor"]});
     }
   }
 };
 
 struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
-  DrawSceneCtrl() { dialogStatus.touchClose = false; }
+  DrawSceneCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void refresh() override {
     view->finger->hide();

@@ -62,7 +62,7 @@ struct ChanceCell : View {
     card->initView(CardModel::fromCatalogue(chance.cid));
     mustGet->show(chance.isCertain);
     probUp->show(chance.hasBoostedQuality || chance.isBoosted);
-    highestReborn->show(PlayerCardsMapModel().isHighestReborn(chance.cid));
+    highestReborn->show(PlayerCardsMapModel().hasCopiesForAllAscensions(chance.cid));
     discontinued->initView(chance.leavesAt);
     btnClick->onClick([cid = chance.cid] { go(CardDetail, Value::list({cid}), 0); });
   }
@@ -78,7 +78,7 @@ struct OddsView : DialogView {
 struct OddsCtrl : CtrlOf<OddsView> {
   std::vector<Chance> chances;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const CardDrawKind kind{Odds.read(args)};
     if (kind.usesFriendPoints()) {
       chances = chancesInTables(kind.row());

@@ -133,7 +133,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   std::set<size_t> selectedCards, soldCards;
   bool isAllSelected = false;
 
-  TenDrawnCtrl() { dialogStatus.touchClose = false; }
+  TenDrawnCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     for (size_t i = 0; i < cardCount; ++i)
@@ -153,7 +153,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     showAgainButton();
     view->closeBtn->show(!canShare());  // otherwise, `reveal` shows both buttons together
     view->check->hide();
-    if (prizes["exchangeItem"].size() > 0 && !hasGuideOnGoing())
+    if (prizes["exchangeItem"].size() > 0 && !isGuideRunning())
       showReward({{"exchangeItem", prizes["exchangeItem"]}}, {.isGranted = true});
   }
   void onEnterScene() override {

@@ -49,7 +49,7 @@ struct CandidateRow : ClubRow {
     inviteText->set(trans(!isFree         ? "transport_no_protection_time"
                           : hasInvitation ? "transport_have_invitation"
                                           : "transfort_invite_protect"));
-    inviteBtn->onPointEventHandle(isFree && !hasInvitation);
+    inviteBtn->acceptTouches(isFree && !hasInvitation);
     ButtonColorConfig::setGradientColor(*inviteText, !hasInvitation);  // only invitations turn the text grey
   }
 };
@@ -69,8 +69,8 @@ struct InvitationView : DialogView {
         return !isInvited(candidate) && isIncluded(candidate);
       });
     };
-    inviteAllBtn->onPointEventHandle(hasUninvited(false));
-    inviteBestBtn->onPointEventHandle(hasUninvited(true));
+    inviteAllBtn->acceptTouches(hasUninvited(false));
+    inviteBestBtn->acceptTouches(hasUninvited(true));
   }
 };
 
@@ -78,8 +78,8 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
   Value lists;
   const Group* group = &groups[0];
 
-  InvitationCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await load(); }
+  InvitationCtrl() { dialogStatus.closesOnOutsideTouch = false; }
+  Task<> requestData() override { co_await load(); }
   void init() override {
     for (const Group& each : groups) view->menuGroup->bindMenuItem(each.name, [this, &each] { show(each); });
     view->candidates->fill = [this](CandidateRow& row, const Value& candidate) {
@@ -158,8 +158,8 @@ struct RequestsView : DialogView {
 struct RequestsCtrl : CtrlOf<RequestsView> {
   Value requests;
 
-  RequestsCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await load(); }
+  RequestsCtrl() { dialogStatus.closesOnOutsideTouch = false; }
+  Task<> requestData() override { co_await load(); }
   void init() override {
     view->requests->fill = [this](RequestRow& row, const Value& request) {
       row.acceptBtn->onClick([this, request] { run(guard(request)); });

@@ -23,7 +23,7 @@ constexpr const char *raidsTab = "match", *markedTab = "sign", *guardedTab = "pr
 constexpr ListLayout rows{.view = {860, 440}, .cell = {860, 110}};
 
 void enable(VmButton& button, Text& label, bool isEnabled) {
-  button.onPointEventHandle(isEnabled);
+  button.acceptTouches(isEnabled);
   ButtonColorConfig::setGradientColor(label, isEnabled);
 }
 
@@ -124,8 +124,8 @@ struct JournalView : DialogView {
 struct JournalCtrl : CtrlOf<JournalView> {
   Value journal;
 
-  JournalCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await load(); }
+  JournalCtrl() { dialogStatus.closesOnOutsideTouch = false; }
+  Task<> requestData() override { co_await load(); }
   void init() override {
     for (const char* tab : {raidsTab, markedTab, guardedTab})
       view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });

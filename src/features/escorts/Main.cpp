@@ -72,7 +72,7 @@ struct MapTour : VmButton {
 
   void initView(const Tour& shownTour) {
     tour->show(shownTour.record.isRecord());
-    onPointEventHandle(shownTour.record.isRecord());
+    acceptTouches(shownTour.record.isRecord());
     countdown_.stop();
     if (!shownTour.record.isRecord()) return;
     nameTxt->setUserText(shownTour.record["name"]);
@@ -82,7 +82,7 @@ struct MapTour : VmButton {
     specialTxt->setCount(shownTour.specialRewardsLeftOnTour());
     isEnemy->show(shownTour.record["markStatus"].isTruthy());
     countdown_ = run(countDown(shownTour.arrivesAt(), [this](double secondsLeft) {
-      timeTxt->set(convertSecondToTime(secondsLeft));
+      timeTxt->set(formatTimeWithDays(secondsLeft));
     }));
   }
 
@@ -150,7 +150,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   bool hasConfirmedPrice = false;
   TaskHandle mapCountdown;
 
-  Task<> aheadRequest() override { allTours = Tours::of((co_await transportIndex()).val); }
+  Task<> requestData() override { allTours = Tours::of((co_await transportIndex()).val); }
 
   void init() override {
     view->bargainBtn->onClick([this] { run(clickBargain()); });
@@ -177,7 +177,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     const Value mapEndsAt = allTours.data["mapEndsAt"];
     view->mapRefreshTimeTxt->show(!mapEndsAt.isAbsent());
     mapCountdown = whileShown.run(countDown(mapEndsAt, [this](double secondsLeft) {
-      view->mapRefreshTimeTxt->set(trans("transport_next_refresh_time", convertSecondToTime(secondsLeft)));
+      view->mapRefreshTimeTxt->set(trans("transport_next_refresh_time", formatTimeWithDays(secondsLeft)));
     }));
   }
 

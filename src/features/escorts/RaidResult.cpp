@@ -52,7 +52,7 @@ struct ResultView : DialogView {
   Parts<Team> selectBtn = addParts<Team>(*continueArea, "selectBtn", savedLineUpCount);
   Ui<VmButton> handBtn{continueArea, "handBtn"}, autoBtn{continueArea, "autoBtn"};
 
-  ResultView() { autoBtn->onPointEventHandle(false); }  // there are no automatic raids
+  ResultView() { autoBtn->acceptTouches(false); }  // there are no automatic raids
 
   void initView(const Raid& raid, const Value& owner) {
     const std::vector<Value> played = raid.matches(owner);
@@ -90,7 +90,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
   int team = 0;
   bool canLeave = true;
 
-  ResultCtrl() { dialogStatus.touchClose = false; }
+  ResultCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn})
@@ -105,7 +105,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
     const auto [owner, lastRaid] = RaidResult.read(args);
     allowLeaving(lastRaid.exitWarning().empty());
     view->initView(lastRaid, owner);
-    team = PlayerTeamsModel().getNowTeamId();
+    team = PlayerTeamsModel().getCurrentTeamId();
     view->markTeam(team);
   }
   bool onBack() override {
@@ -119,7 +119,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
 
   void allowLeaving(bool isAllowed) {
     canLeave = isAllowed;
-    for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn}) button->onPointEventHandle(isAllowed);
+    for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn}) button->acceptTouches(isAllowed);
   }
 
   void choose(int tid) {

@@ -99,8 +99,8 @@ struct TargetView : DialogView {
 struct TargetCtrl : CtrlOf<TargetView> {
   Value reply;
 
-  TargetCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override {
+  TargetCtrl() { dialogStatus.closesOnOutsideTouch = false; }
+  Task<> requestData() override {
     const auto [pid, canRaid] = RaidTarget.read(args);
     reply = (co_await transportExpress(pid)).val;
   }

@@ -41,7 +41,7 @@ void TourPage::updateButtons(const Tour& tour) {
 
   receiveBtn->show(hasStarted);
   const std::string collect = trans("mail_collectRewards");
-  receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isRewardCollected());
+  receiveBtn->acceptTouches(state == Tour::Over && !tour.isRewardCollected());
   if (tour.isRewardCollected())
     receiveText->set(trans("have_received"));
   else
@@ -51,7 +51,7 @@ void TourPage::updateButtons(const Tour& tour) {
   countdown_.stop();
   if (state != Tour::Underway || tour.arrivesAt().isAbsent()) return;
   countdown_ = run(countDown(tour.arrivesAt(), [this](double secondsLeft) {
-    receiveTimeTxt->set(trans("transfort_finish_game", convertSecondToTime(secondsLeft)));
+    receiveTimeTxt->set(trans("transfort_finish_game", formatTimeWithDays(secondsLeft)));
   }));
 }
 

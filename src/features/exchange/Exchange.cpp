@@ -57,7 +57,7 @@ struct OfferRow : View {
                    : "");
     showNeeds(offer.record["exchangeContent"]);
     showRewards(*gift, offer.record["outContent"]);
-    btnExchange->onPointEventHandle(isPossible);
+    btnExchange->acceptTouches(isPossible);
     glow->show(isPossible);
     label->color = isPossible ? possibleColor : impossibleColor;
   }

@@ -129,7 +129,7 @@ struct ExploreView : activities::PageView {
   Ui<ListView<RankRow>> ranks{rankPage, "ranks", ListLayout{.view = {520, 360}, .cell = {520, 50}}};
   Ui<ListView<BandRow>> bands{this, "rewardPage", ListLayout{.view = {520, 420}, .cell = {520, 110}}};
 
-  ExploreView() { showCard->isShowName(false); }
+  ExploreView() { showCard->showName(false); }
 
   void showPool(const Value& prizes) {
     pool->clearChildren();
@@ -150,7 +150,7 @@ struct ExploreView : activities::PageView {
   }
   void showTimeLeft(double secondsLeft) {
     time->show(secondsLeft > 0);
-    time->set(convertSecondToTime(secondsLeft));
+    time->set(formatTimeWithDays(secondsLeft));
     ended->show(secondsLeft <= 0);
     for (VmButton* button : {&*btnOne, &*btnTen}) button->show(secondsLeft > 0);
   }

@@ -62,14 +62,14 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   Task<> offerCrests() {
     selected = nullptr;
     view->crests->clearChildrenNow();
-    view->btnRandom->onPointEventHandle(false);
+    view->btnRandom->acceptTouches(false);
     for (const char* preset : presetCrests) {
       offer(preset);
       co_await seconds(crestInterval);
     }
     randomButton = offer(randomCrest());
     randomButton->scale = {randomCrestSize, randomCrestSize};
-    view->btnRandom->onPointEventHandle(true);
+    view->btnRandom->acceptTouches(true);
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {

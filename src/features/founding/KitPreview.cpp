@@ -47,8 +47,8 @@ void KitPreview::wear(const Value& kit) {
 
 Task<> KitPreview::dress(Value kit) {
   const Value shirt = co_await generateBaseTexture(kit);
-  replaceKitNew(*player,
-                {.shirt = shirt, .backNumColor = kit["backNumColor"], .trouNumColor = kit["trouNumColor"]});
+  replaceKit(*player,
+             {.shirt = shirt, .backNumColor = kit["backNumColor"], .trouNumColor = kit["trouNumColor"]});
 }
 
 void KitPreview::faceForward() {

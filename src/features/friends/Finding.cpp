@@ -53,7 +53,7 @@ struct FindingView : View {
 struct FindingCtrl : CtrlOf<FindingView> {
   std::vector<Value> managers;
 
-  Task<> aheadRequest() override { co_await find("", {}); }
+  Task<> requestData() override { co_await find("", {}); }
   void init() override {
     // Removes a character that isn't a digit as soon as the player has typed it.
     view->server->onChange = [this](const std::string& typed) {

@@ -30,7 +30,7 @@ struct FriendRow : ClubRow {
   void initView(const Value& manager) {
     ClubRow::initView(manager);
     loginTime->set(formatLoginTime(manager["l_t"].num()));
-    btnGiftPower->onPointEventHandle(canReceiveGift(manager));
+    btnGiftPower->acceptTouches(canReceiveGift(manager));
   }
 };
 
@@ -44,7 +44,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   std::vector<Value> friends;
   double giftsLeft = 0;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const Reply all = co_await friendsListFriends();
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, numericField("l_t"));
@@ -92,7 +92,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     view->giftsLeft->set(trans("friends_manager_strengthTimes", giftsLeft));
   }
   void updateSendAllButton() {
-    view->btnSendAll->onPointEventHandle(std::ranges::any_of(friends, [](const Value& manager) {
+    view->btnSendAll->acceptTouches(std::ranges::any_of(friends, [](const Value& manager) {
       return canReceiveGift(manager) && manager["l_t"].num() < maxAbsence;
     }));
   }

@@ -47,7 +47,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   std::vector<Value> gifts;
   int receivedToday = 0;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const Reply index = co_await friendsIndex();
     updateFriendsCount(index.val);
     receivedToday = index.val["receiveLimit"].toint();
@@ -70,7 +70,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     // The reply for a single gift has the energy in `contents`.
     const double energy = (type == All ? reply.val : reply.val["contents"])["sp"].num();
     showToast(trans("friends_receive_strength_success", energy));
-    PlayerInfoModel().addStrength(energy);
+    PlayerInfoModel().addEnergy(energy);
     for (const Value& received : reply.val["received"].items())
       std::erase_if(gifts, [&](const Value& gift) { return gift["id"].text() == received.text(); });
     receivedToday = reply.val["limit"].toint();
@@ -79,7 +79,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   void showNumbers() {
     view->receivedToday->set(
         trans("friends_receieve_times", std::to_string(receivedToday) + '/' + std::to_string(giftsPerDay)));
-    view->btnReceiveAll->onPointEventHandle(!gifts.empty());
+    view->btnReceiveAll->acceptTouches(!gifts.empty());
   }
 };
 SCREEN(GiftsPage, GiftsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsReceiveStrengthBoard.prefab");

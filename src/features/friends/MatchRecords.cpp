@@ -57,7 +57,7 @@ struct RecordsView : View {
 struct RecordsCtrl : CtrlOf<RecordsView> {
   std::vector<Value> records;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const Reply all = co_await friendsListRecords();
     records = toList(all.val, "id").elements();
     std::ranges::sort(records, std::greater(), numericField("c_t"));
@@ -70,7 +70,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   }
   void refresh() override {
     view->records->refresh(records);
-    view->btnDeleteAll->onPointEventHandle(!records.empty());
+    view->btnDeleteAll->acceptTouches(!records.empty());
   }
 
   Task<> remove(int type, Value id) {

@@ -39,7 +39,7 @@ constexpr WorthText worthTexts[] = {{ParkingBuild, "parking_effect", false},
 bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(type.view()); }
 
 bool isInStadium(const Value& type) {
-  return std::ranges::count(getBuildChild(StadiumBuild), type.text()) > 0;
+  return std::ranges::count(getChildBuildings(StadiumBuild), type.text()) > 0;
 }
 
 struct LevelView : View {
@@ -50,13 +50,13 @@ struct LevelView : View {
   Ui<EffectView> effect{this, "effect"};
 
   void initView(const Value& type, int lvl, const char* prefix) {
-    icon->sprite = getBuildIcon(type.view(), lvl);
+    icon->sprite = getBuildingIcon(type.view(), lvl);
     level->set(prefix, lvl);
     const auto* worthText = std::ranges::find(worthTexts, type.view(), &WorthText::type);
     const bool hasWorth = worthText != std::end(worthTexts);
     worth->show(hasWorth);
     gold->show(hasWorth && worthText->isMoney);
-    if (hasWorth) worth->set(trans(worthText->textKey, getBuildIndex(type.view(), lvl)));
+    if (hasWorth) worth->set(trans(worthText->textKey, getBuildingBenefit(type.view(), lvl)));
     effect->show(isTechnology(type));
     effect->initView(getEffect(type, lvl));
   }
@@ -69,9 +69,9 @@ struct Facility : VmButton {
 
   void initView(const Value& type) {
     const CourtBuildModel grounds;
-    title->set(getBuildName(type));
-    level->set("Lv.", grounds.getBuildLevel(type));
-    building->show(grounds.getBuildTime(type) > 0);
+    title->set(getBuildingName(type));
+    level->set("Lv.", grounds.getBuildingLevel(type));
+    building->show(grounds.getConstructionTimeLeftFor(type) > 0);
     onClick([type] { go(ChildBuilding, type); });
   }
 };
@@ -109,12 +109,12 @@ struct BuildView : DialogView {
 
 void BuildView::initView(const Value& type) {
   const CourtBuildModel grounds;
-  const int level = grounds.getBuildLevel(type);
+  const int level = grounds.getBuildingLevel(type);
   const bool isHighestLevel = buildingRow(type, level + 1).isAbsent(),
-             isUnderConstruction = grounds.getBuildTime(type) > 0;
-  buildTitle->set(grounds.getBuildLevelStr(type));
+             isUnderConstruction = grounds.getConstructionTimeLeftFor(type) > 0;
+  buildTitle->set(grounds.getBuildingNameAndLevel(type));
   current->initView(type, level, "Lv.");
-  levelUpEffect->set(trans("levelup_desc", getBuildDescription(type)));
+  levelUpEffect->set(trans("levelup_desc", getBuildingDescription(type)));
   levelUpEffect->show(!isTechnology(type));
   matchDesc->set(trans(isGrass(type.view()) ? "match_desc1" : "match_desc2"));
   matchDesc->show(isTechnology(type));
@@ -126,14 +126,14 @@ void BuildView::initView(const Value& type) {
   next->show(!isHighestLevel);
   upgradeSign->show(!isHighestLevel);
   levelUpCost->show(!isHighestLevel);
-  notYet->show(!isHighestLevel && !grounds.isBuildOpen(type, level + 1).isMet);
+  notYet->show(!isHighestLevel && !grounds.getLevelCondition(type, level + 1).isMet);
   maxArea->show(isHighestLevel);
   btnLevelUp->show(!isUnderConstruction);
   progressArea->show(isUnderConstruction);
 
   facilities->clearChildrenNow();
   if (type == StadiumBuild)
-    for (const std::string& each : getBuildChild(StadiumBuild))
+    for (const std::string& each : getChildBuildings(StadiumBuild))
       addPart<Facility>(*facilities, each)->initView(each);
   btnPlayer->show(type == ScoutBuild);
 }
@@ -142,7 +142,7 @@ void BuildView::showNext(const Value& type, int level) {
   const Value row = buildingRow(type, level);
   next->initView(type, level, isTechnology(type) ? "Lv" : "Lv.");  // intended: no point for technologies
   levelUpCondition->set(trans("levelup_condition", row["conditionDesc"]));
-  levelUpTime->set(trans("levelup_time", convertSecondToTimeTrans(row["time"].num() * secondsPerMinute)));
+  levelUpTime->set(trans("levelup_time", formatTimeWithUnits(row["time"].num() * secondsPerMinute)));
   levelUpCost->set(formatNumWithUnit(row["cost"]));
   allowLevelUp(true);
 }
@@ -154,7 +154,7 @@ void BuildView::showHighestLevel() {
 }
 
 void BuildView::allowLevelUp(bool on) {
-  btnLevelUp->onPointEventHandle(on);
+  btnLevelUp->acceptTouches(on);
   levelUpText->set(trans(on ? "levelUp" : "finished"));
   ButtonColorConfig::setGradientColor(*levelUpText, on);
 }
@@ -178,7 +178,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
   Value type() const { return Building.read(args); }
 
   Task<> showConstructionProgress() {
-    if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)
+    if (const CourtBuildModel grounds; grounds.getConstructionTimeLeftFor(type()) > 0)
       co_await countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
         view->coolingTime->set(formatTimeClock(secondsLeft, secondsPerHour));
         view->progressBar->fill = CourtBuildModel().getConstructionProgress();
@@ -189,10 +189,11 @@ struct BuildCtrl : CtrlOf<BuildView> {
   // Does nothing if construction ends before the player confirms.
   Task<> finish() {
     const Value building = type();
-    const double price = Prices::constructionSkipPrice(CourtBuildModel().getBuildTime(building));
+    const double price =
+        Prices::constructionSkipPrice(CourtBuildModel().getConstructionTimeLeftFor(building));
     if (!co_await requireBalance(price)) co_return;
     if (!co_await askToConfirm("tips", trans("complete_desc", price))) co_return;
-    if (CourtBuildModel().getBuildTime(building) == 0) co_return;
+    if (CourtBuildModel().getConstructionTimeLeftFor(building) == 0) co_return;
     if (!isInStadium(building)) close();  // the dialog of a stadium part stays open and shows the new level
     launch(finishUpgradeImmediately(building));
   }

@@ -27,8 +27,8 @@ std::string clipOf(const std::string& effectName) {
 }  // namespace
 
 BuildingButton::BuildingButton(const char* type, ScreenCall dialog)
-    : type_(type), borderClip_(clipOf(getBuildBorderEffectName(type))) {
-  border->model = prefabPath(getBuildBorderEffectName(type));
+    : type_(type), borderClip_(clipOf(getBuildingBorderEffectName(type))) {
+  border->model = prefabPath(getBuildingBorderEffectName(type));
   borderAnimator->add({.name = borderClip_, .length = borderTime});
   borderAnimator->add({.name = borderClip_ + "_R", .length = borderTime});
   border->hide();
@@ -38,9 +38,10 @@ BuildingButton::BuildingButton(const char* type, ScreenCall dialog)
 
 void BuildingButton::draw() {
   const CourtBuildModel grounds;
-  const int lvl = grounds.getBuildLevel(type_);
-  const bool wasUnderConstruction = std::exchange(isUnderConstruction_, grounds.getBuildTime(type_) > 0);
-  if (grounds.hasBuildUpgrading()) finish->hide();
+  const int lvl = grounds.getBuildingLevel(type_);
+  const bool wasUnderConstruction =
+      std::exchange(isUnderConstruction_, grounds.getConstructionTimeLeftFor(type_) > 0);
+  if (grounds.isConstructing()) finish->hide();
   if (isUnderConstruction_ && !wasUnderConstruction) playStartAnimation();
   if (wasUnderConstruction && !isUnderConstruction_) finishAnimation_ = run(playFinishAnimation());
   showBuilding(lvl);
@@ -64,7 +65,7 @@ void BuildingButton::showStatus(int atLevel) {
   level->set(atLevel);
   level->show(hasLevels);
   levelSign->show(canUpgrade());
-  upgradeLabel->show(!grounds.hasBuildUpgrading());
+  upgradeLabel->show(!grounds.isConstructing());
   building->show(isUnderConstruction_ || grounds.getChildConstructionTimeLeft(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
   countdown_ = run(countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
@@ -76,8 +77,8 @@ void BuildingButton::showStatus(int atLevel) {
 bool BuildingButton::canUpgrade() const {
   const CourtBuildModel grounds;
   if (type_ == CourtBuildType::TechnologyHallBuild)
-    return !grounds.hasBuildUpgrading() && grounds.hasBuildChildCanUp(type_);
-  return !isUnderConstruction_ && grounds.isBuildOpen(type_, grounds.getBuildLevel(type_) + 1).isMet;
+    return !grounds.isConstructing() && grounds.canUpgradeAnyChild(type_);
+  return !isUnderConstruction_ && grounds.getLevelCondition(type_, grounds.getBuildingLevel(type_) + 1).isMet;
 }
 
 void BuildingButton::playStartAnimation() {

@@ -29,11 +29,12 @@ REPORTS({buildUpgrade.path, reportBuilding}, {buildUpgradeCompleted.path, report
 
 Task<> upgrade(Value type) {
   const CourtBuildModel grounds;
-  if (grounds.hasBuildUpgrading()) {
+  if (grounds.isConstructing()) {
     showToast("has_build_upgrading");
     co_return;
   }
-  if (const auto condition = grounds.isBuildOpen(type, grounds.getBuildLevel(type) + 1); !condition.isMet) {
+  if (const auto condition = grounds.getLevelCondition(type, grounds.getBuildingLevel(type) + 1);
+      !condition.isMet) {
     showUnmetCondition(condition);
     co_return;
   }
@@ -44,13 +45,13 @@ Task<> upgrade(Value type) {
 
 Task<> finishUpgradeImmediately(Value type) {
   const CourtBuildModel grounds;
-  const std::string upgradingType = grounds.getBuildUpgradingType();
+  const std::string upgradingType = grounds.getBuildingUnderConstruction();
   if (!upgradingType.empty() && type != upgradingType) {
     showToast("has_build_upgrading_tip");
     co_return;
   }
   // The level may change during the request, so it is read first.
-  const int newLevel = grounds.getBuildLevel(type) + 1;
+  const int newLevel = grounds.getBuildingLevel(type) + 1;
   const Reply reply = co_await buildUpgradeCompleted();
   if (!reply.success) co_return;
   grounds.markConstructionFinished(type, newLevel);
@@ -60,17 +61,17 @@ Task<> finishUpgradeImmediately(Value type) {
 Task<> watchConstruction() {
   for (PollDelay retryDelay(minRetryDelay);; co_await nextFrame()) {
     const CourtBuildModel grounds;
-    const std::string type = grounds.getBuildUpgradingType();
+    const std::string type = grounds.getBuildingUnderConstruction();
     // Asks the server only after the countdown has ended.
-    if (type.empty() || grounds.hasBuildUpgrading()) continue;
-    const int oldLevel = grounds.getBuildLevel(type);
+    if (type.empty() || grounds.isConstructing()) continue;
+    const int oldLevel = grounds.getBuildingLevel(type);
     const Reply reply = co_await buildInfo().asQuery();
     if (!reply.success) {
       co_await seconds(retryDelay.nextAfter(reply), Clock::Real);
       continue;
     }
     // Intended: no notice appears if the server has already raised the level.
-    if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != oldLevel) continue;
+    if (grounds.getConstructionTimeLeftFor(type) > 0 || grounds.getBuildingLevel(type) != oldLevel) continue;
     grounds.markConstructionFinished(type, oldLevel + 1);  // the server still sent the old level
     go(LevelUpNotice, type, oldLevel + 1);
   }

@@ -88,12 +88,12 @@ Value buildingRow(const Value& type, int level) {
   return level < 0 ? Value() : tables()["Building"][type][level];
 }
 
-Value getBuildName(const Value& type) {
+Value getBuildingName(const Value& type) {
   const Value row = tables()["BuildingBase"][type];
   return tableText(row["name"], row["fullName"]);
 }
 
-Value getBuildDescription(const Value& type) {
+Value getBuildingDescription(const Value& type) {
   const Value row = tables()["BuildingBase"][type];
   return tableText(row["fuctionDesc"], row["clearDesc"]);
 }
@@ -101,7 +101,7 @@ Value getBuildDescription(const Value& type) {
 bool isGrass(std::string_view type) { return buildTypeOf(type).technology == Technology::Grass; }
 bool isWeather(std::string_view type) { return buildTypeOf(type).technology == Technology::Weather; }
 
-std::vector<std::string> getBuildChild(std::string_view parent) {
+std::vector<std::string> getChildBuildings(std::string_view parent) {
   std::vector<std::string> children;
   for (const BuildType& each : buildTypes)
     if (!parent.empty() && each.parent == parent) children.emplace_back(each.type);
@@ -110,7 +110,7 @@ std::vector<std::string> getBuildChild(std::string_view parent) {
 
 // ---- Pictures ----
 
-std::string getBuildIcon(std::string_view type, int level) {
+std::string getBuildingIcon(std::string_view type, int level) {
   const bool isBigParking = type == ParkingBuild && level >= firstBigLevel;
   const std::string name =
       buildingRow(type, isBigParking ? bigParkingPictureLevel : level)["picIndex"].text();
@@ -122,11 +122,11 @@ std::string getTechnologyIcon(std::string_view type) {
   return resources().loadRes(images + "TechnologyHall/Details/" + std::string(type) + "_Icon.png");
 }
 
-std::string getBuildBorderEffectName(std::string_view type) { return buildTypeOf(type).border; }
+std::string getBuildingBorderEffectName(std::string_view type) { return buildTypeOf(type).border; }
 
 // ---- Effects of levels ----
 
-double getBuildIndex(std::string_view type, int level) {
+double getBuildingBenefit(std::string_view type, int level) {
   constexpr double unitsPerWhole = 10000;
   const double index = buildingRow(type, level)["index"][0].num();
   return type == AudienceBuild || type == ParkingBuild ? index : index / unitsPerWhole;
@@ -146,41 +146,41 @@ Task<bool> ensureGroundsLoaded() {
   co_return CourtBuildModel().isLoaded();
 }
 
-void CourtBuildModel::setBuildLevel(const Value& type, int level) const {
+void CourtBuildModel::setBuildingLevel(const Value& type, int level) const {
   if (const Value building = data["list"][type]; building.isRecord()) building.set("lvl", level);
 }
 
-std::string CourtBuildModel::getBuildLevelStr(const Value& type) const {
-  return getBuildName(type).text() + " Lv" + std::to_string(getBuildLevel(type));
+std::string CourtBuildModel::getBuildingNameAndLevel(const Value& type) const {
+  return getBuildingName(type).text() + " Lv" + std::to_string(getBuildingLevel(type));
 }
 
-double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getConstructionEndTime()); }
+double CourtBuildModel::getConstructionTimeLeft() const { return secondsUntil(getConstructionEndTime()); }
 
 double CourtBuildModel::getConstructionProgress() const {
-  const std::string type = getBuildUpgradingType();
-  const double totalSeconds = buildingRow(type, getBuildLevel(type) + 1)["time"].num() * 60;
-  return totalSeconds > 0 ? std::clamp(1 - getBuildUpgradingTime() / totalSeconds, 0.0, 1.0) : 1;
+  const std::string type = getBuildingUnderConstruction();
+  const double totalSeconds = buildingRow(type, getBuildingLevel(type) + 1)["time"].num() * 60;
+  return totalSeconds > 0 ? std::clamp(1 - getConstructionTimeLeft() / totalSeconds, 0.0, 1.0) : 1;
 }
 
-double CourtBuildModel::getBuildTime(const Value& type) const {
-  return data["cd"]["type"] == type ? getBuildUpgradingTime() : 0;
+double CourtBuildModel::getConstructionTimeLeftFor(const Value& type) const {
+  return data["cd"]["type"] == type ? getConstructionTimeLeft() : 0;
 }
 
 double CourtBuildModel::getChildConstructionTimeLeft(std::string_view parent) const {
   double secondsLeft = 0;
-  for (const std::string& child : getBuildChild(parent))
-    secondsLeft = std::max(secondsLeft, getBuildTime(child));
+  for (const std::string& child : getChildBuildings(parent))
+    secondsLeft = std::max(secondsLeft, getConstructionTimeLeftFor(child));
   return secondsLeft;
 }
 
 void CourtBuildModel::markConstructionStarted(const Value& type, int oldLevel, const Value& seconds) const {
-  setBuildLevel(type, oldLevel);
+  setBuildingLevel(type, oldLevel);
   data.set("cd", {{"type", type}, {"ends", endTimeAfter(seconds)}});
   sendSafely(Changed);
 }
 
 void CourtBuildModel::markConstructionFinished(const Value& type, int newLevel) const {
-  setBuildLevel(type, newLevel);
+  setBuildingLevel(type, newLevel);
   data.set("cd", Value::record());
   sendSafely(Changed);
 }
@@ -189,10 +189,10 @@ Value CourtBuildModel::getGrassOrWeather(const Value& matchKind, const Value& gr
   const Value setting = data["matchSet"][matchKind][group], type = setting.has("type") ? setting["type"]
                                                                    : group == "grass"  ? GrassBuild
                                                                                        : SunShineBuild;
-  return {{"type", type}, {"lvl", std::max({1, setting["lvl"].toint(), getBuildLevel(type)})}};
+  return {{"type", type}, {"lvl", std::max({1, setting["lvl"].toint(), getBuildingLevel(type)})}};
 }
 
-void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
+void CourtBuildModel::setGrassOrWeather(const Value& matchKind, const Value& group, const Value& type) const {
   if (!isLoaded()) return;
   data.ensureRecordAt("matchSet").ensureRecordAt(matchKind).set(group, {{"type", type}});
   sendSafely(Changed);
@@ -205,32 +205,33 @@ CourtBuildModel::Condition CourtBuildModel::checkCondition(const Value& conditio
   Condition result{.requiredLevel = condition[1], .kind = condition[0].text()};
   double reachedLevel = -1;
   if (result.kind == "League") reachedLevel = PlayerGenericModel().getLeagueLevel();
-  if (result.kind == "Stadium") reachedLevel = getBuildLevel(StadiumBuild);
+  if (result.kind == "Stadium") reachedLevel = getBuildingLevel(StadiumBuild);
   result.isMet = reachedLevel >= result.requiredLevel.num();
   return result;
 }
 
-CourtBuildModel::Condition CourtBuildModel::isBuildOpen(const Value& type, int level) const {
+CourtBuildModel::Condition CourtBuildModel::getLevelCondition(const Value& type, int level) const {
   return checkCondition(buildingRow(type, level)["condition"]);
 }
 
-CourtBuildModel::Condition CourtBuildModel::isBuildUnlock(const Value& type) const {
+CourtBuildModel::Condition CourtBuildModel::getUnlockCondition(const Value& type) const {
   return checkCondition(tables()["BuildingBase"][type]["condition"]);
 }
 
 bool CourtBuildModel::canUpgrade(const Value& type) const {
-  return isBuildOpen(type, getBuildLevel(type) + 1).isMet &&
-         (buildTypeOf(type.view()).parent != TechnologyHallBuild || isBuildUnlock(type).isMet);
+  return getLevelCondition(type, getBuildingLevel(type) + 1).isMet &&
+         (buildTypeOf(type.view()).parent != TechnologyHallBuild || getUnlockCondition(type).isMet);
 }
 
-bool CourtBuildModel::hasCanUpBuilding() const {
+bool CourtBuildModel::canUpgradeAnyBuilding() const {
   for (const auto& [type, levels] : tables()["Building"].entries())
     if (type != CommunicationBuild && canUpgrade(type)) return true;
   return false;
 }
 
-bool CourtBuildModel::hasBuildChildCanUp(std::string_view parent) const {
-  return std::ranges::any_of(getBuildChild(parent), [this](const Value& type) { return canUpgrade(type); });
+bool CourtBuildModel::canUpgradeAnyChild(std::string_view parent) const {
+  return std::ranges::any_of(getChildBuildings(parent),
+                             [this](const Value& type) { return canUpgrade(type); });
 }
 
 }  // namespace club

@@ -1,7 +1,7 @@
 // The buildings on the club's grounds, and their levels. Grass and weather count as buildings.
 //
 //   const CourtBuildModel grounds;
-//   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
+//   level->set(grounds.getBuildingLevel(CourtBuildType::StadiumBuild));
 #pragma once
 
 #include <string>
@@ -27,16 +27,16 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
 }  // namespace CourtBuildType
 
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
-Value getBuildName(const Value& type);
-Value getBuildDescription(const Value& type);
+Value getBuildingName(const Value& type);
+Value getBuildingDescription(const Value& type);
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
-std::vector<std::string> getBuildChild(std::string_view parent);  // parts of the stadium, or technologies
-std::string getBuildIcon(std::string_view type, int level);
+std::vector<std::string> getChildBuildings(std::string_view parent);  // parts of the stadium, or technologies
+std::string getBuildingIcon(std::string_view type, int level);
 std::string getTechnologyIcon(std::string_view type);
-std::string getBuildBorderEffectName(std::string_view type);
-// Returns the building's effect, such as the number of seats.
-double getBuildIndex(std::string_view type, int level);
+std::string getBuildingBorderEffectName(std::string_view type);
+// For example the number of seats
+double getBuildingBenefit(std::string_view type, int level);
 
 struct GrassOrWeatherPenalty {
   Value skills, attributes;
@@ -58,16 +58,16 @@ struct CourtBuildModel {
 
   bool isLoaded() const { return data.isRecord(); }
 
-  int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
-  std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
+  int getBuildingLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
+  std::string getBuildingNameAndLevel(const Value& type) const;  // "Stadium Lv3"
 
   // The type stays set until the server confirms completion, which may be after the countdown.
-  std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
+  std::string getBuildingUnderConstruction() const { return data["cd"]["type"].text(); }
   Value getConstructionEndTime() const { return data["cd"]["ends"]; }
-  double getBuildUpgradingTime() const;  // seconds left
+  double getConstructionTimeLeft() const;  // in seconds
   double getConstructionProgress() const;
-  bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
-  double getBuildTime(const Value& type) const;  // seconds left for this building, or 0
+  bool isConstructing() const { return getConstructionTimeLeft() > 0; }
+  double getConstructionTimeLeftFor(const Value& type) const;  // in seconds; 0 if nobody works on it
   double getChildConstructionTimeLeft(std::string_view parent) const;
   void markConstructionStarted(const Value& type, int oldLevel, const Value& seconds) const;
   void markConstructionFinished(const Value& type, int newLevel) const;
@@ -77,17 +77,17 @@ struct CourtBuildModel {
     Value requiredLevel = 0;
     std::string kind;  // "League" or "Stadium"
   };
-  Condition isBuildOpen(const Value& type, int level) const;  // the condition for reaching this level
-  Condition isBuildUnlock(const Value& type) const;           // the condition for unlocking the building
-  bool hasCanUpBuilding() const;
-  bool hasBuildChildCanUp(std::string_view parent) const;
+  Condition getLevelCondition(const Value& type, int level) const;  // the condition for reaching this level
+  Condition getUnlockCondition(const Value& type) const;
+  bool canUpgradeAnyBuilding() const;
+  bool canUpgradeAnyChild(std::string_view parent) const;
 
   // Returns {type, lvl}. `group` is "grass" or "weather".
   Value getGrassOrWeather(const Value& matchKind, const Value& group) const;
-  void matchSet(const Value& matchKind, const Value& group, const Value& type) const;
+  void setGrassOrWeather(const Value& matchKind, const Value& group, const Value& type) const;
 
  private:
-  void setBuildLevel(const Value& type, int level) const;
+  void setBuildingLevel(const Value& type, int level) const;
   Condition checkCondition(const Value& condition) const;
   bool canUpgrade(const Value& type) const;
 };

@@ -49,7 +49,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   TaskHandle workNoise;
 
   GroundsCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override { co_await buildInfo(); }
+  Task<> requestData() override { co_await buildInfo(); }
 
   bool onBack() override {
     change(Home);
@@ -84,12 +84,12 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   }
 
   void updateWorkNoise() {
-    const bool isBuilding = CourtBuildModel().hasBuildUpgrading();
+    const bool isBuilding = CourtBuildModel().isConstructing();
     if (isBuilding && !workNoise.isRunning()) workNoise = whileShown.run(playWorkNoise());
     if (!isBuilding) audio().getPlayer(workPlayer)->stop();
   }
   Task<> playWorkNoise() {
-    while (CourtBuildModel().hasBuildUpgrading())
+    while (CourtBuildModel().isConstructing())
       co_await audio().getPlayer(workPlayer)->playToEnd(randomSound("Construct"), workVolume);
   }
 };

@@ -12,7 +12,7 @@ namespace club::grounds {
 namespace {
 
 std::string descriptionOf(const Value& type, int level) {
-  const std::string text = getBuildDescription(type).text();
+  const std::string text = getBuildingDescription(type).text();
   const GrassOrWeatherPenalty effect = getEffect(type, level);
   if (effect.amount == 0) return text;
   const std::string amount = " <color=red>" + penaltyAmountText(effect) + "</color>";
@@ -32,15 +32,15 @@ struct NoticeView : DialogView {
 };
 
 struct NoticeCtrl : CtrlOf<NoticeView> {
-  NoticeCtrl() { dialogStatus.touchClose = false; }
+  NoticeCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void refresh() override {
     const auto [type, level] = LevelUpNotice.read(args);
     const bool exists = buildingRow(type, level).isRecord();
     view->normal->show(exists);
     view->max->show(!exists);
-    view->optionIcon->sprite = getBuildIcon(type.view(), level);
-    view->name->set(getBuildName(type));
+    view->optionIcon->sprite = getBuildingIcon(type.view(), level);
+    view->name->set(getBuildingName(type));
     view->optionDescText->set(descriptionOf(type, level));
     view->lvl->set("Lv", level);
   }

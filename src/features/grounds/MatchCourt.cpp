@@ -22,7 +22,7 @@ struct CourtPanel : View {
   Ui<Node> skillArea{this, "skillArea"};
 
   void initView(const Value& setting, const char* effectKey) {
-    const Value type = setting["type"], lvl = setting["lvl"], name = getBuildName(type);
+    const Value type = setting["type"], lvl = setting["lvl"], name = getBuildingName(type);
     const GrassOrWeatherPenalty pitchEffect = getEffect(type, lvl.toint());
     const bool isActive = !isDefaultGrassOrWeather(type);
     icon->sprite = getTechnologyIcon(type.view());

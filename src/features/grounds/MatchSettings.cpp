@@ -29,7 +29,7 @@ void SettingBar::initView(const Value& kind) {
   const CourtBuildModel grounds;
   const auto show = [&](TechnologyView& technology, VmButton& button, const char* group) {
     const Value type = grounds.getGrassOrWeather(kind, group)["type"];
-    technology.initView(type, grounds.getBuildLevel(type));
+    technology.initView(type, grounds.getBuildingLevel(type));
     button.onClick([kind, group] { go(TechnologyChoice, kind.text(), group); });
   };
   title->set(trans(kind.text() + "_matches"));
@@ -98,7 +98,7 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
   }
   static Value technologiesOf(const std::string& group) {
     const Value all = Value::list({group == grassGroup ? GrassBuild : SunShineBuild});
-    for (const std::string& type : getBuildChild(TechnologyHallBuild))
+    for (const std::string& type : getChildBuildings(TechnologyHallBuild))
       if (isGrass(type) == (group == grassGroup)) all.push(type);
     return all;
   }
@@ -106,10 +106,10 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
   void fill(ChoiceBar& bar, const Value& type) {
     const auto [kind, group] = TechnologyChoice.read(args);
     const CourtBuildModel grounds;
-    const auto unlockCondition = grounds.isBuildUnlock(type);
+    const auto unlockCondition = grounds.getUnlockCondition(type);
     const bool isOpen = isDefaultGrassOrWeather(type) || unlockCondition.isMet,
                isUsed = grounds.getGrassOrWeather(kind, group)["type"] == type;
-    const int level = grounds.getBuildLevel(type);
+    const int level = grounds.getBuildingLevel(type);
     bar.technology->initView(type, level);
     bar.matchDesc->set(effectText(group));
     bar.matchDesc->show(!isDefaultGrassOrWeather(type));
@@ -124,7 +124,7 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
     const auto [kind, group] = TechnologyChoice.read(args);
     const auto& request = group == grassGroup ? setMatchGrassTech : setMatchWeatherTech;
     if (!(co_await request(kind, type)).success) co_return;
-    CourtBuildModel().matchSet(kind, group, type);
+    CourtBuildModel().setGrassOrWeather(kind, group, type);
     close();
   }
 };

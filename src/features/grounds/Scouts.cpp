@@ -30,7 +30,7 @@ constexpr double titleHeight = 60, rowHeight = 240;
 int scoutLevelFor(const Value& row) {
   return row["valid"].num() == 1 ? std::max(0, row["transferCondition"].toint()) : 0;
 }
-int scoutLevel() { return CourtBuildModel().getBuildLevel(CourtBuildType::ScoutBuild); }
+int scoutLevel() { return CourtBuildModel().getBuildingLevel(CourtBuildType::ScoutBuild); }
 
 void sortByQuality(std::vector<Value>& cids) {
   std::ranges::stable_sort(cids, std::greater(),

@@ -43,7 +43,7 @@ void EffectView::initView(const GrassOrWeatherPenalty& effect) {
 
 void TechnologyView::initView(const Value& type, int lvl) {
   icon->sprite = getTechnologyIcon(type.view());
-  title->set(getBuildName(type));
+  title->set(getBuildingName(type));
   level->set("Lv", lvl);
   level->show(!isDefaultGrassOrWeather(type));
   defaultArea->show(isDefaultGrassOrWeather(type));

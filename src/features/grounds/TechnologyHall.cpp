@@ -23,13 +23,13 @@ struct Tile : VmButton {
 
   void initView(const Value& type) {
     const CourtBuildModel grounds;
-    const auto unlockCondition = grounds.isBuildUnlock(type);
-    title->set(getBuildName(type));
-    level->set("Lv", grounds.getBuildLevel(type));
-    upgrading->show(grounds.getBuildTime(type) > 0);
+    const auto unlockCondition = grounds.getUnlockCondition(type);
+    title->set(getBuildingName(type));
+    level->set("Lv", grounds.getBuildingLevel(type));
+    upgrading->show(grounds.getConstructionTimeLeftFor(type) > 0);
     lock->show(!unlockCondition.isMet);
     lockText->set(trans("league_unlock", unlockCondition.requiredLevel));
-    onPointEventHandle(unlockCondition.isMet);
+    acceptTouches(unlockCondition.isMet);
     onClick([type] { go(ChildBuilding, type); });
   }
 };
@@ -47,7 +47,7 @@ struct HallView : DialogView {
     if (page == courtPage)
       return settings->replace(
           std::vector<Value>(std::begin(adjustableMatchKinds), std::end(adjustableMatchKinds)));
-    std::vector<std::string> types = getBuildChild(CourtBuildType::TechnologyHallBuild);
+    std::vector<std::string> types = getChildBuildings(CourtBuildType::TechnologyHallBuild);
     std::erase_if(types, [&](const std::string& type) { return isGrass(type) != (page == grassPage); });
     refill<Tile>(*technologies, types);
   }

@@ -207,14 +207,14 @@ class GuideManager {
 };
 
 LISTEN_TO_EVENT(ScreenWillOpen, [](const std::string& path) {
-  if (isOpenGuide()) service<GuideManager>().onScreenWillOpen(path);
+  if (isGuideEnabled()) service<GuideManager>().onScreenWillOpen(path);
 });
 LISTEN_TO_EVENT(ScreenReady, [](const std::string& path) {
-  if (isOpenGuide()) service<GuideManager>().onScreenReady(path);
+  if (isGuideEnabled()) service<GuideManager>().onScreenReady(path);
 });
 
 void endStepBy(std::string_view event) {
-  if (isOpenGuide()) service<GuideManager>().endStepOn(event);
+  if (isGuideEnabled()) service<GuideManager>().endStepOn(event);
 }
 LISTEN_TO_EVENT(story::Chosen, [] { endStepBy(story::Chosen.name); });
 LISTEN_TO_EVENT(CourtBuildModel::Changed, [] { endStepBy(CourtBuildModel::Changed.name); });

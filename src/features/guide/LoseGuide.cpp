@@ -63,7 +63,7 @@ void advise(const Value& result) {
   const Value ids = result["loseGuide"];
   const bool hasAdvice = std::ranges::count(matchesWithoutAdvice, result["matchType"].text()) == 0;
   if (result["outcome"] != defeat || !hasAdvice || !ids.isList()) return;
-  if (guideIsOnGoing("main")) return;
+  if (isGuideInProgress("main")) return;
 
   const auto view = dialogs().showDialog<LoseGuideView>();  // intended, even if `ids` is empty
   const Value first = ids[0], second = ids[1];

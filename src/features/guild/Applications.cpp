@@ -22,7 +22,7 @@ struct ApplicationRow : MemberLine {
   void initView(const Value& applicant) {
     MemberLine::initView(applicant);
     const double secondsAgo = applicant["reqLastTime"].num();
-    const Duration elapsed = convertSecondToTimeTable(secondsAgo);
+    const Duration elapsed = toDuration(secondsAgo);
     time->set(format("%02.0f:%02.0f", elapsed.hour, elapsed.minute));  // intended: without the days
     asked->set(formatLoginTime(secondsAgo));
   }

@@ -34,7 +34,7 @@ void GuildCard::initView(const Guild& guild) {
   joinRule->initView("pd_guild_apply_type", guild.approvalRuleText());
   minLevel->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.minLevelToJoin()));
   const Value rankByPower = guild.record["powerRank"];
-  power->set(formatIntWithTenThousands(guild.power()) +
+  power->set(formatIntWithUnits(guild.power()) +
              (rankByPower.isAbsent() ? "" : " (" + trans("ladder_rank", rankByPower) + ")"));
   noticeLabel->set(trans("pd_guild_notice_title"));
   notice->setUserText(guild.notice());

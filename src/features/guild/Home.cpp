@@ -59,7 +59,7 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   contribute->set(guild.buffBudget());
   member->set(guild.memberCountText());
   level->set(guild.minLevelToJoin());
-  power->set(formatIntWithTenThousands(guild.power()));
+  power->set(formatIntWithUnits(guild.power()));
   applyType->set(guild.approvalRuleText());
 
   const int role = guild.role();

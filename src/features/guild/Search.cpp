@@ -115,7 +115,7 @@ struct InvitationsView : DialogView {
 };
 
 struct InvitationsCtrl : CtrlOf<InvitationsView> {
-  InvitationsCtrl() { dialogStatus.touchClose = false; }
+  InvitationsCtrl() { dialogStatus.closesOnOutsideTouch = false; }
   void refresh() override {
     refill<GuildRow>(*view->guilds, Invitations.read(args), [this](GuildRow& row, const Value& guild) {
       row.initView(guild);

@@ -95,7 +95,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   void show() {
     bool isChanged = false;
     for (const auto& [field, value] : settings.entries()) isChanged |= value != ownGuild().record[field];
-    view->btnSave->onPointEventHandle(isChanged);
+    view->btnSave->acceptTouches(isChanged);
     view->initView(settings);
   }
 

@@ -48,7 +48,7 @@ struct PacketSlot : VmButton {
     reached->show(isReached);
     ready->show(isReached && !isSent);
     sent->show(isSent);
-    onPointEventHandle(isReached);
+    acceptTouches(isReached);
   }
 };
 
@@ -63,7 +63,7 @@ struct SignInView : View {
   const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", redPacketCount);
 
   SignInView() {
-    priceInMoney->set(formatIntWithTenThousands(Prices::guildSignInPriceInMoney));
+    priceInMoney->set(formatIntWithUnits(Prices::guildSignInPriceInMoney));
     priceInDiamonds->set(Prices::guildSignInPriceInDiamonds);
   }
   void initView(const Value& info) {

@@ -59,9 +59,9 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   bool isAttacking = false;
   Value boughtBuffs;  // ids of the buffs for this round: {atkBuff, defBuff}
 
-  BuffStoreCtrl() { dialogStatus.touchClose = false; }
+  BuffStoreCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     std::tie(war, isAttacking) = BuffStore.read(args);
     const Reply reply = co_await buffInfo(war.round());
     boughtBuffs = reply.val["list"].isRecord() ? reply.val["list"] : Value::record();

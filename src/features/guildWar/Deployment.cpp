@@ -43,7 +43,7 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
 
   int post() const { return Deployment.read(args); }
 
-  Task<> aheadRequest() override { members = valuesInKeyOrder((co_await getGuildMemberInfo()).val); }
+  Task<> requestData() override { members = valuesInKeyOrder((co_await getGuildMemberInfo()).val); }
 
   void init() override {
     view->members->fill = [this](CandidateRow& row, const Value& member) {

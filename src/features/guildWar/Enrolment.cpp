@@ -24,8 +24,8 @@ struct Phase {
   int state;
   const char *hintKey, *buttonKey;
 };
-constexpr Phase phases[] = {{State::NOTSIGN, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
-                            {State::PREFINISH, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
+constexpr Phase phases[] = {{State::NOT_SIGNED, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
+                            {State::FINISHED, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
                             {State::SIGNED, "guildwar_enrollTip3", "guildwar_enrollBtn2"},
                             {State::GROUPING, "guildwar_enrollTip4", "guildwar_enrollBtn3"},
                             {State::PREPARE, "guildwar_enrollTip5", "guildwar_enrollBtn4"}};
@@ -35,7 +35,9 @@ const Phase& phaseOf(const WarStatus& war) {
   return phase == std::end(phases) ? phases[0] : *phase;
 }
 
-bool isOpen(const WarStatus& war) { return war.state() == State::NOTSIGN || war.state() == State::PREFINISH; }
+bool isOpen(const WarStatus& war) {
+  return war.state() == State::NOT_SIGNED || war.state() == State::FINISHED;
+}
 
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -57,10 +59,10 @@ struct EnrolmentView : View {
   }
 
   void showHint(const WarStatus& war, double secondsLeft) {
-    const Duration timeLeft = convertSecondToTimeTable(secondsLeft);
+    const Duration timeLeft = toDuration(secondsLeft);
     const bool isForLeadersOnly = isOpen(war) && !guild::ownGuild().isLeaderOrViceLeader();
     hint->set(trans(isForLeadersOnly ? "guildwar_enrollTip2" : phaseOf(war).hintKey, timeLeft.day,
-                    timeLeft.hour, convertSecondToTime(secondsLeft)));
+                    timeLeft.hour, formatTimeWithDays(secondsLeft)));
   }
 
   void showLevel(const WarStatus& war) {

@@ -39,9 +39,9 @@ struct FightersView : DialogView {
 struct FightersCtrl : CtrlOf<FightersView> {
   std::vector<Value> members;
 
-  FightersCtrl() { dialogStatus.touchClose = false; }
+  FightersCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     members = valuesInKeyOrder((co_await getGuildMemberInfo()).val);
     std::ranges::stable_sort(members, {}, [me = guild::ownGuild().playerId()](const Value& member) {
       return std::tuple(member["_id"] != me, -member["remainCount"].num(), -member["power"].num(),

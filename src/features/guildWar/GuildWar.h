@@ -15,7 +15,7 @@ namespace club::guildWar {
 
 // In the state PREFINISH, a war is over and the guild can sign up for the next one.
 namespace State {
-inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, PREFINISH = 50;
+inline constexpr int NOT_SIGNED = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, FINISHED = 50;
 }  // namespace State
 
 // ---- Replies ----

@@ -46,10 +46,10 @@ struct MapView : View {
     posts->initView(map.guards(), true);
   }
   void showTime(double secondsLeft) {
-    const Duration duration = convertSecondToTimeTable(secondsLeft);
+    const Duration duration = toDuration(secondsLeft);
     // Intended: without days and leading zeros. `timeLeft` is complete.
     time->set(Value(duration.hour).text() + ":" + Value(duration.minute).text());
-    timeLeft->set(convertSecondToTime(secondsLeft));
+    timeLeft->set(formatTimeWithDays(secondsLeft));
   }
   void showBuffs(const BattleMap& map) {
     showBuff(*atkBuff, "guild_war_attack", map.side(true)["buff"]["atkBuff"]);

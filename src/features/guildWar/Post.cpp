@@ -110,11 +110,11 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   Value details;
   bool isAttacking = false;
 
-  PostDetailCtrl() { dialogStatus.touchClose = false; }
+  PostDetailCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   Guard guard() const { return guardAt(map.guards(), post); }
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     std::tie(post, map, isAttacking) = PostDetail.read(args);
     details = (co_await (isAttacking ? getTargetGuardDetail : getSelfGuardDetail)(post)).val;
   }

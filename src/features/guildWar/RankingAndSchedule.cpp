@@ -96,7 +96,7 @@ struct RankingAndScheduleCtrl : CtrlOf<RankingAndScheduleView> {
   WarRecord schedule;
   WarStatus war;
 
-  RankingAndScheduleCtrl() { dialogStatus.touchClose = false; }
+  RankingAndScheduleCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     for (const char* tab : {rankingTab, scheduleTab, ownRoundsTab})

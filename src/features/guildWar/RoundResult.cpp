@@ -20,7 +20,7 @@ struct RoundResultView : DialogView {
 struct RoundResultCtrl : CtrlOf<RoundResultView> {
   WarRecord result;
 
-  RoundResultCtrl() { dialogStatus.touchClose = false; }
+  RoundResultCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->btnNext->onClick([this] { show(false); });

@@ -22,7 +22,7 @@ constexpr int signUpPhase = 0, waitingPhase = 1, firstRoundPhase = 2, noPhase = 
 
 int phaseOf(const WarStatus& war) {
   switch (war.state()) {
-    case State::NOTSIGN: return signUpPhase;
+    case State::NOT_SIGNED: return signUpPhase;
     case State::SIGNED:
     case State::GROUPING:
     case State::PREPARE: return waitingPhase;
@@ -107,7 +107,7 @@ struct RulesView : DialogView {
 };
 
 struct RulesCtrl : CtrlOf<RulesView> {
-  RulesCtrl() { dialogStatus.touchClose = false; }
+  RulesCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     for (const char* tab : tabs) view->menu->bindMenuItem(tab, [this, tab] { view->showTab(tab); });

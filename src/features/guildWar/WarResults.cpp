@@ -18,7 +18,7 @@ struct WarResultView : DialogView {
 };
 
 struct WarResultCtrl : CtrlOf<WarResultView> {
-  WarResultCtrl() { dialogStatus.touchClose = false; }
+  WarResultCtrl() { dialogStatus.closesOnOutsideTouch = false; }
   void refresh() override { view->war->initView(WarResult.read(args)); }
 };
 SCREEN(WarResult, WarResultCtrl,
@@ -39,7 +39,7 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   std::vector<Value> wars;
   std::vector<std::shared_ptr<WarSummary>> summaries;
 
-  Task<> aheadRequest() override { wars = valuesInKeyOrder((co_await recentGuildWar()).val["list"]); }
+  Task<> requestData() override { wars = valuesInKeyOrder((co_await recentGuildWar()).val["list"]); }
 
   void refresh() override {
     view->none->show(wars.empty());

@@ -44,8 +44,8 @@ void Banners::showBanners() {
   const Value banners = toList(PlayerHomeEventModel().getBannerData());
   show(banners.size() > 0);
   if (!isShown()) return;
-  model_.initWithProtocol(banners);
-  const size_t selected = model_.getSelectBanner();
+  model_.initFrom(banners);
+  const size_t selected = model_.findSelectedBanner();
   refill<BannerSign>(*dots, banners, [](BannerSign&) {});
   scroll->refresh(banners);
   scroll->scrollToCellImmediate(selected);
@@ -53,7 +53,7 @@ void Banners::showBanners() {
 }
 
 void Banners::select(size_t index) {
-  model_.setSelectBanner(index);
+  model_.selectBanner(index);
   for (const auto& dot : dots->children())
     static_cast<BannerSign&>(*dot).selected->show(dot->name == std::to_string(index));
   restartBannerRotation();

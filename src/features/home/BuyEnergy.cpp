@@ -77,7 +77,7 @@ BuyEnergyView::BuyEnergyView() {
   listeners_.on(NewDay, [this] { run(reloadOffer()); });
   listeners_.on(NextOffer, [this](const Value& offer) { initView(offer); });
   listeners_.on(PlayerInfo, [this] {
-    if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
+    if (PlayerInfoModel().getEnergy() != energy_) followRecovery();
   });
 }
 
@@ -95,13 +95,13 @@ void BuyEnergyView::initView(const Value& offer) {
     countText->set(trans("today_buy", purchasesLeft, offer["totalCnt"]));
   else
     countText->set(trans("not_have_buy_strongth_times") + (hasTopVipLevel ? "" : "\n" + trans("vip_tip")));
-  buyButton->onPointEventHandle(purchasesLeft > 0);
+  buyButton->acceptTouches(purchasesLeft > 0);
   buttonArea->show(purchasesLeft > 0 || hasTopVipLevel);
   vipButtonArea->show(!buttonArea->isShown());
 }
 
 void BuyEnergyView::followRecovery() {
-  energy_ = PlayerInfoModel().getStrengthPower();
+  energy_ = PlayerInfoModel().getEnergy();
   allSpRecoverTime->hide();
   recovery_ = run(showRecoveryTime());
 }
@@ -120,10 +120,10 @@ Task<> BuyEnergyView::showRecoveryTime() {
 Task<> BuyEnergyView::buy() {
   if (!co_await requireBalance(price_) || !co_await confirmExpenseAgainIfRequired("tips", "buy_sp"))
     co_return;
-  const double oldEnergy = PlayerInfoModel().getStrengthPower();
+  const double oldEnergy = PlayerInfoModel().getEnergy();
   const Reply reply = co_await club::buy(buyStrength());
   if (!reply.success) co_return;
-  showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - oldEnergy));
+  showToast(trans("strength_successTips", PlayerInfoModel().getEnergy() - oldEnergy));
 }
 
 Task<> BuyEnergyView::reloadOffer() {

@@ -12,13 +12,13 @@ namespace club::home {
 Task<> GroundsStatusBadge::showStatus() {
   const CourtBuildModel grounds;
   const bool isOpen = isUnlocked("building");
-  if (isOpen && grounds.hasBuildUpgrading()) {
+  if (isOpen && grounds.isConstructing()) {
     showOnly(*courtBuilding);
     co_await countDown(grounds.getConstructionEndTime(), [this](double secondsLeft) {
       courtTime->set(formatTimeClock(secondsLeft, secondsPerHour));
     });
   }
-  showOnly(isOpen && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);
+  showOnly(isOpen && grounds.canUpgradeAnyBuilding() ? *courtCanUp : *courtNormal);
 }
 
 void GroundsStatusBadge::showOnly(const Node& state) {

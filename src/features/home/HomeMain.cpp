@@ -126,7 +126,7 @@ void HomeMain::layOutRow() {
 struct HomeMainCtrl : CtrlOf<HomeMain> {
   TaskHandle groundsStatus;
 
-  HomeMainCtrl() { withoutPop = true; }
+  HomeMainCtrl() { preventsGoingBack = true; }
 
   void init() override {
     if (!view->qqVip) return;
@@ -159,7 +159,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
   Task<> loadEvents() {
     groundsStatus = whileShown.run(view->grounds->showStatus());
-    if (hasGuideOnGoing()) co_return;
+    if (isGuideRunning()) co_return;
     const Reply reply = co_await req::playerHomeEvent().asQuery();
     if (!reply.success) co_return;
     const PlayerHomeEventModel events;

@@ -26,7 +26,7 @@ void FirstTeamCourtSpotView::initView(int quality) { point->sprite = getPosition
 
 void HomeDragHandler::onEndDrag(const PointerEvent&) {
   constexpr double farEnough = 0.07;
-  if (std::abs(dragDistance_) > farEnough * size.x) send(FirstTeamDarg, dragDistance_ > 0);
+  if (std::abs(dragDistance_) > farEnough * size.x) send(FirstTeamDrag, dragDistance_ > 0);
 }
 
 }  // namespace club::home

@@ -37,7 +37,7 @@ struct HomeStartersView : View {
 };
 
 // The argument is true for a swipe to the right.
-inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};
+inline constexpr Event<bool> FirstTeamDrag{"FirstTeamDarg"};
 
 class HomeDragHandler : public View {
  public:

@@ -61,7 +61,7 @@ struct GiftCodeView : DialogView {
 };
 
 struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
-  GiftCodeCtrl() { dialogStatus.touchClose = false; }
+  GiftCodeCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->confirmBtn->onClick([this] { run(redeem()); });

@@ -66,7 +66,7 @@ void ModePanel::showTimeLeft(Node& entry, Text& label, TaskHandle& countdown, do
   entry.show(seconds > 0);
   if (seconds <= 0) return;
   countdown = run(countDown(endTimeAfter(seconds), [&label](double secondsLeft) {
-    const Duration time = convertSecondToTimeTable(secondsLeft);
+    const Duration time = toDuration(secondsLeft);
     label.set(trans("gacha_left_time", time.day, time.hour, time.minute));
   }));
 }

@@ -68,8 +68,7 @@ Task<> openPeak() {
   if (!reply.success) co_return;
   if (reply.val["open"].isTruthy()) co_return go(ScreenLink{"peak", PeakSeries, "peak"});
   const Value nextOpenAt = reply.val["nextTime"];
-  showToast(nextOpenAt == -1 ? trans("peak_full_service")
-                             : trans("peak_next_open", formatTimestampBetweenYearAndDay(nextOpenAt)));
+  showToast(nextOpenAt == -1 ? trans("peak_full_service") : trans("peak_next_open", formatDate(nextOpenAt)));
 }
 ROUTE(EnterPeak, openPeak);
 
@@ -85,7 +84,7 @@ struct ModeBox : View {
   void showLock(const char* feature) {
     const bool isOpen = isUnlocked(feature);
     boxImg->color = isOpen ? Color{} : lockedTint;
-    enterBtn->onPointEventHandle(isOpen);
+    enterBtn->acceptTouches(isOpen);
     flash->show(isOpen);
     title->show(isOpen);
     opensAt->set(unlockHint(tables()["LevelLimit"][feature]["playerLevel"]));

@@ -30,7 +30,7 @@ struct VipContactView : DialogView {
 };
 
 struct VipContactCtrl : CtrlOf<VipContactView> {
-  VipContactCtrl() { dialogStatus.touchClose = false; }
+  VipContactCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->contactBtn->onClick([] { host().openUrl(ShowGirlModel().data["GsSetting"]["url"].text()); });

@@ -52,8 +52,8 @@ struct BoardView : DialogView {
 struct BoardCtrl : CtrlOf<BoardView> {
   Value board;
 
-  BoardCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { board = (co_await rankTop()).val; }
+  BoardCtrl() { dialogStatus.closesOnOutsideTouch = false; }
+  Task<> requestData() override { board = (co_await rankTop()).val; }
   void init() override {
     view->managers->fill = [](BoardRow& row, const Value&, size_t index) {
       row.place->initView(index + 1, "ladder_rank");

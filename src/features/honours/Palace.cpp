@@ -99,7 +99,7 @@ struct PalaceView : View {
 };
 
 struct PalaceCtrl : CtrlOf<PalaceView> {
-  Task<> aheadRequest() override { co_await honorInfo(); }
+  Task<> requestData() override { co_await honorInfo(); }
 
   void init() override {
     for (const char* tag : tags) view->tabs->bindMenuItem(tag, [this, tag] { showTag(tag); });

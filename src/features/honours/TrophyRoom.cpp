@@ -46,8 +46,8 @@ struct RoomView : DialogView {
 struct RoomCtrl : CtrlOf<RoomView> {
   int slot = 0;  // the profile slot to fill; 0 to only view the trophies
 
-  RoomCtrl() { dialogStatus.touchClose = false; }
-  Task<> aheadRequest() override { co_await ensureOwnHonoursLoaded(); }
+  RoomCtrl() { dialogStatus.closesOnOutsideTouch = false; }
+  Task<> requestData() override { co_await ensureOwnHonoursLoaded(); }
 
   void init() override {
     view->trophies->fill = [this](TrophyRow& row, const Honour& trophy) {

@@ -63,7 +63,7 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
     view->hint->set(
         trans(refreshesLeft > 0 ? "ladder_shop_refreshCostHint" : "ladder_shop_refreshCountHint"));
     view->left->set(trans("ladder_shop_refreshCountValue", refreshesLeft));
-    view->btnRenew->onPointEventHandle(refreshesLeft > 0);
+    view->btnRenew->acceptTouches(refreshesLeft > 0);
   }
 
   Task<> renew() {
@@ -85,7 +85,7 @@ struct ShopView : View {
 struct ShopCtrl : CtrlOf<ShopView> {
   Value shop;
 
-  Task<> aheadRequest() override { shop = (co_await ladderStore()).val; }
+  Task<> requestData() override { shop = (co_await ladderStore()).val; }
   void init() override {
     view->btnRefresh->onClick([this] { run(clickRefresh()); });
   }

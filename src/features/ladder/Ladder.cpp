@@ -93,7 +93,7 @@ Task<> play(Value ladder, Value rivalPid) {
   // The next match must show its price even if `ladderInfo` fails
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   const Value result = co_await match::playMatch(reply.val["match"]), settlement = result["settlement"];
-  if (guideIsOnGoing("main")) co_return;
+  if (isGuideInProgress("main")) co_return;
   grantAndShowEventDrops(settlement);
   const bool keepsRank = settlement.has("rankchg") && !settlement["rankchg"].isTruthy();
   if (result["outcome"] != 1 || !keepsRank) co_return;
@@ -162,7 +162,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   Value ladder = Value::record();
   TaskHandle restCountdown;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     ladder = (co_await ladderInfo()).val;
     ladder.set("restUntil", endTimeAfter(ladder["cd"]));
   }

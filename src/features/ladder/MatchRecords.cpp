@@ -55,7 +55,7 @@ struct RecordsView : View {
 struct RecordsCtrl : CtrlOf<RecordsView> {
   std::vector<Value> records;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     records = (co_await ladderRecord()).val.elements();
     std::ranges::stable_sort(records, std::greater(), numericField("c_t"));
   }

@@ -28,7 +28,7 @@ rank::RankTable boardOf(const Value& reply, const std::string& season) {
 struct LadderRanksCtrl : rank::SeasonRanksCtrl {
   Value firstReply;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     firstReply = (co_await ladderRankList()).val;
     seasons = rank::rankingSeasons("ladder", true, firstReply["list"]);
   }

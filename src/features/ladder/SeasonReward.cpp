@@ -63,7 +63,7 @@ struct SeasonRewardView : View {
   Ui<rank::RankBoard> board{this, "board"};
 
   void showTime(double secondsLeft) {
-    const int days = static_cast<int>(convertSecondToTimeTable(secondsLeft).day);
+    const int days = static_cast<int>(toDuration(secondsLeft).day);
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
     timeLeft->set(formatTimeModuloDays(secondsLeft));
     for (Text* text : {&*daysLeft, &*timeLeft}) text->show(secondsLeft > 0);
@@ -76,7 +76,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   std::vector<Value> bestCards;  // {rank, cid}
   size_t cardIndex = 0;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     season = (co_await ladderSeasonReward()).val;
     season.set("seasonEnd", endTimeAfter(season["seasonCd"]));
     bestCards = findBestCards(season["seasonReward"]);

@@ -67,7 +67,7 @@ void takeMatch(const Reply& reply) {
   if (settlement.money() > 0) PlayerInfoModel().addMoney(settlement.money());
   for (const Value& entry : settlement.freeTrainingSessions().items())
     if (const CardModel card = CardModel::owned(entry["pcid"]); card.exists())
-      card.setFreeAdvance(card.getFreeAdvance() + entry["freeAdvance"].toint());
+      card.setFreeTrainings(card.getFreeTrainings() + entry["freeAdvance"].toint());
   const Value rounds = League().rounds();
   if (const auto round = static_cast<size_t>(settlement.record["currScheduleIndex"].toint());
       round < rounds.size())

@@ -153,7 +153,7 @@ struct MainCtrl : CtrlOf<MainView> {
       view->needTime->show(!nextGainedAt.isAbsent());
       if (nextGainedAt.isAbsent()) co_return;
       co_await countDown(nextGainedAt, [this](double secondsLeft) {
-        view->needTime->set(trans("league_leftTimeShow", convertSecondToTime(secondsLeft)));
+        view->needTime->set(trans("league_leftTimeShow", formatTimeWithDays(secondsLeft)));
       });
     }
   }

@@ -156,7 +156,7 @@ struct SeasonRewardView : AnimatedDialog {
 };
 
 struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
-  SeasonRewardCtrl() { dialogStatus.touchClose = false; }
+  SeasonRewardCtrl() { dialogStatus.closesOnOutsideTouch = false; }
   void refresh() override { view->initView(SeasonReward.read(args)); }
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");

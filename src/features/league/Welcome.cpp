@@ -108,9 +108,9 @@ struct SponsorPage : View {
     return std::ranges::any_of(offers, [](const auto& offer) { return offer->confirmMark->isShown(); });
   }
   void showSigned(const SponsorOffer* signedOffer) {
-    infoBar->btnBack->onPointEventHandle(!signedOffer);  // the league opens by itself
+    infoBar->btnBack->acceptTouches(!signedOffer);  // the league opens by itself
     for (const auto& offer : offers) {
-      offer->confirmBtn->onPointEventHandle(!signedOffer);
+      offer->confirmBtn->acceptTouches(!signedOffer);
       offer->confirmMark->show(&*offer == signedOffer);
     }
   }
@@ -139,7 +139,7 @@ struct WelcomeView : AnimatedDialog {
 };
 
 struct WelcomeCtrl : CtrlOf<WelcomeView> {
-  WelcomeCtrl() { dialogStatus.touchClose = false; }
+  WelcomeCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->level->showNextPage = [this] { view->turnTo(*view->rivals); };

@@ -30,7 +30,7 @@ constexpr double unownedAlpha = 0.6;
 
 void showCard(const Value& cid) {
   const PlayerCardsMapModel cards;
-  const Value id = cards.isExistCardID(cid) ? cards.getPcidByCid(cid) : cid;
+  const Value id = cards.ownsCard(cid) ? cards.getPcidByCid(cid) : cid;
   go(CardDetail, Value::list({id}), 0);
 }
 
@@ -86,7 +86,7 @@ struct CardCondition : VmButton {
   void initView(const Condition& condition) {
     const CardModel requiredCard = CardModel::fromCatalogue(condition.id);
     card->initView(requiredCard);
-    card->alpha = PlayerCardsMapModel().isExistCardID(condition.id) ? 1 : unownedAlpha;
+    card->alpha = PlayerCardsMapModel().ownsCard(condition.id) ? 1 : unownedAlpha;
     name->set(requiredCard.getName());
     doneIcon->show(condition.isMet);
     onClick([id = condition.id] { showCard(id); });

@@ -54,12 +54,12 @@ struct FormationItem : View {
 
   FormationItem() {
     const PlayerInfoModel me;
-    for (int i = 1; i <= match::PlayersNumOnField; ++i) {
+    for (int i = 1; i <= match::starterCount; ++i) {
       const auto shirt = make<Image>();
-      if (i == match::PlayersNumOnField)
+      if (i == match::starterCount)
         dress(*shirt, me.getTeamUniform("homeGkShirt"));
-      else if (me.isUseSpecificTeam())
-        showSpecialKit(*shirt, me.getSpecificTeam());
+      else if (me.wearsSpecialKit())
+        showSpecialKit(*shirt, me.getSpecialKit());
       else
         dress(*shirt, me.getTeamUniform("homeShirt"));
       courtContent->add(shirt);

@@ -22,7 +22,7 @@ using namespace team;
 
 namespace {
 
-constexpr double barHeight = 60, boardHeight = barHeight * match::PlayersNumOnField;
+constexpr double barHeight = 60, boardHeight = barHeight * match::starterCount;
 const std::string textKeyPrefix = "formation_keyPlayer_";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
@@ -30,7 +30,7 @@ double rowY(size_t row) { return boardHeight - barHeight * (static_cast<double>(
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* levelPrefix) {
   const auto skill = findUnlockedSkill(card, role.skill);
-  return skill ? skill->getName() + levelPrefix + std::to_string(skill->getLevel() + skill->getLevelEx())
+  return skill ? skill->getName() + levelPrefix + std::to_string(skill->getLevel() + skill->getBonusLevels())
                : "";
 }
 
@@ -84,7 +84,7 @@ struct KeyPlayerView : DialogView {
   std::vector<std::shared_ptr<PlayerBar>> bars;
   std::vector<std::shared_ptr<Marker>> markers;  // by role
   KeyPlayerView() {
-    for (size_t row = 0; row < match::PlayersNumOnField; ++row) {
+    for (size_t row = 0; row < match::starterCount; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
       // `PlayerBar::position` hides `Node::position`.
       static_cast<Node&>(*bars.back()).position.y = rowY(row);

@@ -13,11 +13,11 @@ namespace {
 
 struct OwnLineUpCtrl : LineUpCtrl {
   // Discards unsaved changes if the line-ups have changed on the server.
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     if (ReqEventModel::getInfo("team").num() <= 0) co_return;
     const Reply reply = co_await req::teamIndex();
     if (!reply.val["teams"].isRecord()) co_return;
-    PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
+    PlayerTeamsModel::initFrom(reply.val["teams"]);
     PlayerCardsMapModel().updateLocks(reply.val["lock"]);
     savedState = std::make_shared<LineUpEditor>();
   }

@@ -96,7 +96,7 @@ void LineUpCtrl::refresh() {
 
 // The tutorial waits until the buttons have stopped moving.
 Task<> LineUpCtrl::enter() {
-  const auto lock = guideIsOnGoing("main") ? std::make_unique<ClickLock>(this) : nullptr;
+  const auto lock = isGuideInProgress("main") ? std::make_unique<ClickLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");
 }
 
@@ -126,11 +126,11 @@ void LineUpCtrl::showCandidates() {
 void LineUpCtrl::showTeamTabs() {
   const int editedTeamId = editor->team["tid"].toint();
   view->teamBtnText->set(trans("formation_nowTeam", editedTeamId + 1));
-  view->defaultFormationText->show(editedTeamId == editor->nowTeamId);
-  view->benchFormationText->show(editedTeamId != editor->nowTeamId);
+  view->defaultFormationText->show(editedTeamId == editor->currentTeamId);
+  view->benchFormationText->show(editedTeamId != editor->currentTeamId);
   for (int teamId = 0; teamId < savedLineUpCount; ++teamId) {
     TeamTab& tab = *view->teams[teamId];
-    tab.icon->show(teamId == editor->nowTeamId);
+    tab.icon->show(teamId == editor->currentTeamId);
     tab.image->sprite = images + (teamId == editedTeamId ? "PagClick.png" : "PageCommon.png");
     tab.chosenText->show(teamId == editedTeamId);
     tab.plainText->show(teamId != editedTeamId);
@@ -226,7 +226,7 @@ Task<bool> LineUpCtrl::save() {
        .tactics = team["tactics"],
        .selectedType = editor->selectedType,
        .isDefaultFormation = editor->options.hasMultipleTeams
-                                 ? Value(editor->nowTeamId != editor->saved.getNowTeamId())
+                                 ? Value(editor->currentTeamId != editor->saved.getCurrentTeamId())
                                  : Value()});
   if (!reply.success) co_return false;
   editor->save();
@@ -275,8 +275,8 @@ void LineUpCtrl::makeTeamDefault() {
     showToast("formation_currFormationCanNotSetDefault");
     return;
   }
-  editor->nowTeamId = editor->team["tid"].toint();
-  const bool isNew = editor->nowTeamId != editor->saved.getNowTeamId();
+  editor->currentTeamId = editor->team["tid"].toint();
+  const bool isNew = editor->currentTeamId != editor->saved.getCurrentTeamId();
   showToast(isNew ? "formation_currFormationIsSetDefault" : "formation_currFormationIsDefault");
   showAll();
 }

@@ -74,7 +74,7 @@ struct TacticsView : DialogView {
 struct TacticsCtrl : CtrlOf<TacticsView> {
   Value tactics;
 
-  TacticsCtrl() { dialogStatus.touchClose = false; }
+  TacticsCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     for (size_t i = 0; i < view->sliders.size(); ++i) {
@@ -97,7 +97,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
   void refresh() override {
     const auto [oldTactics, requiresTouch] = TacticsChoice.read(args);
     tactics = normalizedTactics(oldTactics);
-    view->btnConfirm->onPointEventHandle(!requiresTouch);
+    view->btnConfirm->acceptTouches(!requiresTouch);
     showTactics();
   }
 
@@ -108,7 +108,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
 
   void touch() {
     UISoundManager::play("Match/tacticsSlider", 1);
-    view->btnConfirm->onPointEventHandle(true);
+    view->btnConfirm->acceptTouches(true);
   }
 
   void showTactics() {

@@ -39,7 +39,7 @@ struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
       const TeamRow& row = *view->teams[teamId];
       row.formation->set(getFormationNameById(team["formationID"]));
       row.power->set(getTotalPower(team));
-      row.icon->show(teamId == saved.getNowTeamId());
+      row.icon->show(teamId == saved.getCurrentTeamId());
     }
   }
 };

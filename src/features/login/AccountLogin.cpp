@@ -20,7 +20,7 @@ struct AccountView : DialogView {
 };
 
 struct AccountCtrl : CtrlOf<AccountView> {
-  AccountCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+  AccountCtrl() { dialogStatus = {.closesOnOutsideTouch = false, .withShadow = false}; }
 
   void init() override {
     view->account->set(LoginModel::getAccount()["cuid"]);

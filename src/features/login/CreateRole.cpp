@@ -16,7 +16,7 @@ struct CreateRoleView : DialogView {
 };
 
 struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
-  CreateRoleCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+  CreateRoleCtrl() { dialogStatus = {.closesOnOutsideTouch = false, .withShadow = false}; }
 
   void init() override {
     view->createBtn->onClick([this] { enterGame(sanitizedClubName(view->roleName->text())); });

@@ -45,7 +45,7 @@ Task<bool> loadAccount() {
     co_await showAlert("tips", "loginExpire");
     co_return false;
   }
-  co_await req::getEnterSenceList();  // loads the markers for new features
+  co_await req::getFeatureStates();  // loads the markers for new features
   co_return true;
 }
 
@@ -90,7 +90,7 @@ Task<> enter(std::string clubName) {
     if (!co_await loadAccount()) co_return;
     profileReporter().reportLogin();
   }
-  const bool playsFirstMatch = isNewClub || !PlayerInfoModel().isSampleMatchEnd();
+  const bool playsFirstMatch = isNewClub || !PlayerInfoModel().hasPlayedSampleMatch();
   if (playsFirstMatch) {
     if (!co_await playFirstMatch()) {
       change(Login);

@@ -22,7 +22,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(takePlat
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginDialogs.get(), plate = plates[0];
   const bool isCalendar = plate["type"] == "Sign" && plate["id"].num() == 1;
-  if (!isCalendar || screen != Home.path || hasGuideOnGoing()) return;
+  if (!isCalendar || screen != Home.path || isGuideRunning()) return;
   stored::LoginDialogs.set(Value::list({plates.elements().begin() + 1, plates.elements().end()}));
   go(SignPlate, plate);
 }

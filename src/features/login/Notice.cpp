@@ -61,7 +61,7 @@ void updateSharing(const Value& channelSet) {
 }
 
 struct NoticeCtrl : CtrlOf<NoticeView> {
-  NoticeCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+  NoticeCtrl() { dialogStatus = {.closesOnOutsideTouch = false, .withShadow = false}; }
 
   void init() override {
     view->labels->fill = [](NoticeLabelView& label, const Value& notice) {

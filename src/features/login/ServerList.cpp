@@ -26,7 +26,7 @@ struct AccountItemView : VmButton {
     const std::string clubName = club["name"].text();
     serverItem->initView(server);
     serverItem->hasRole->hide();
-    serverItem->onPointEventHandle(false);
+    serverItem->acceptTouches(false);
     name->setUserText(clubName.empty() ? trans("team_info_not_set") : clubName);
     level->set("LV ", club["lvl"]);
     logo->initView(club["logo"]);

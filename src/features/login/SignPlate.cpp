@@ -15,7 +15,7 @@ struct SignBoard : DialogView {
 };
 
 struct SignPlateCtrl : CtrlOf<SignBoard> {
-  SignPlateCtrl() { dialogStatus.touchClose = false; }
+  SignPlateCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void refresh() override { view->calendar->initView({SignPlate.read(args)}); }
   void onEnterScene() override {

@@ -108,7 +108,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   Task<> followDraw() {
     if (result_.isRecord()) co_return;
     co_await countDown(drawnAt(), [this](double secondsLeft) {
-      view->showRemainTime->set(convertSecondToTime(secondsLeft));
+      view->showRemainTime->set(formatTimeWithDays(secondsLeft));
     });
     const Reply reply = co_await activityBrennorLuckyDrawResult(activity().kind(), activity().id());
     if (reply.success) result_ = reply.val;
@@ -121,7 +121,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     view->freeDrawText->set(trans(hasJoined() ? "brennorActivity_Haved_Reward"
                                   : isOver    ? "brennorActivity_Haved_OpenDraw"
                                               : "brennorActivity_Take_Reward"));
-    view->freeDrawBtn->onPointEventHandle(!hasJoined() && !isOver);
+    view->freeDrawBtn->acceptTouches(!hasJoined() && !isOver);
     view->unlocks->set(isOver ? "" : unlockHint(firstPrize()["lvLimit"].num() + 1));
   }
 

@@ -104,7 +104,7 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
     for (size_t index = 0; index < std::size(upgrades); ++index) {
       const Upgrade& upgrade = upgrades[index];
       VmButton& button = *view->buttons[index];
-      button.onPointEventHandle(allows(medal, upgrade));
+      button.acceptTouches(allows(medal, upgrade));
       button.alpha = allows(medal, upgrade) ? 1 : 0.5;
       button.onClick([this, upgrade] { run(strengthen(upgrade)); });
     }

@@ -75,12 +75,12 @@ struct PeakView : View {
   // ---- Every second ----
 
   void showPay(double secondsLeft) {
-    receiveBtn->onPointEventHandle(secondsLeft <= 0);
-    payLeft->set(secondsLeft > 0 ? trans("peak_reward_tip_1", convertSecondToTime(secondsLeft)) : "");
+    receiveBtn->acceptTouches(secondsLeft <= 0);
+    payLeft->set(secondsLeft > 0 ? trans("peak_reward_tip_1", formatTimeWithDays(secondsLeft)) : "");
   }
   void showBreak(double secondsLeft) {
     breakLeft->show(secondsLeft > 0);
-    breakLeft->set(trans("peak_can_challenge", convertSecondToTime(secondsLeft)));
+    breakLeft->set(trans("peak_can_challenge", formatTimeWithDays(secondsLeft)));
     fireText->set(trans(hasOpenSeries ? "peak_continue" : secondsLeft > 0 ? "reset" : "peak_fire"));
   }
 };
@@ -90,7 +90,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Editing editing = Editing::Nothing;
   TaskHandle seasonClock, payClock, breakClock;
 
-  Task<> aheadRequest() override { co_await load(); }
+  Task<> requestData() override { co_await load(); }
   Task<bool> load() {
     const bool hasLoaded = (co_await peakInfo()).success;
     if (hasLoaded) co_await createFirstTeamIfNone();
@@ -139,13 +139,13 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   void clearPay() {
     payClock.stop();
-    view->receiveBtn->onPointEventHandle(false);
+    view->receiveBtn->acceptTouches(false);
     view->payLeft->set("");
   }
 
   Task<> followSeason() {
     co_await countDown(peak.data["seasonEndsAt"], [this](double secondsLeft) {
-      view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(secondsLeft)));
+      view->seasonLeft->set(trans("peak_end_time", formatTimeWithDays(secondsLeft)));
     });
     scenes().back({}, {.closesDialogInstead = false});
   }

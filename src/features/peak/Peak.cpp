@@ -125,7 +125,7 @@ std::string missingFootballersHint() {
   std::set<std::string> footballers;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     footballers.insert(CardModel::owned(pcid).getCid().text());
-  const int missingCount = teamCount * match::PlayersNumOnField - static_cast<int>(footballers.size());
+  const int missingCount = teamCount * match::starterCount - static_cast<int>(footballers.size());
   if (missingCount > 0) return trans("peak_footballers_missing", missingCount);
   int benchCount = 0;
   for (const Value& lineUp : ownTeams.lineUps()) benchCount += static_cast<int>(lineUp["rep"].size());

@@ -16,7 +16,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
 
   Value seasonRanks;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     seasonRanks = (co_await peakSeasonRank()).val;
     const Value ids = Value::list();
     for (const auto& [id, rows] : seasonRanks["historyRankList"].entries()) ids.push(id);

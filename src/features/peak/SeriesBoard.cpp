@@ -91,7 +91,7 @@ struct SeriesView : DialogView {
 };
 
 struct SeriesCtrl : CtrlOf<SeriesView> {
-  SeriesCtrl() { dialogStatus.touchClose = false; }
+  SeriesCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->handBtn->onClick([this] { run(playNextGame(PlayMethod::Manual)); });

@@ -141,7 +141,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   TaskHandle renewal;
 
   StoreCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override { take(co_await peakShop()); }
+  Task<> requestData() override { take(co_await peakShop()); }
   void init() override {
     for (const auto& [button, action] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
                                          {&*view->exchangeBtn, &StoreCtrl::exchangeBoxes},
@@ -189,7 +189,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   Task<> followRenewal() {
     co_await countDown(shop["renewsAt"],
-                       [this](double secondsLeft) { view->renewsIn->set(convertSecondToTime(secondsLeft)); });
+                       [this](double secondsLeft) { view->renewsIn->set(formatTimeWithDays(secondsLeft)); });
     whileShown.run(reload());
   }
 

@@ -47,7 +47,7 @@ struct TaskRow : View {
     progress->set(Value(count).text() + "/" + Value(needed).text());
     progressBar->fill = needed > 0 ? std::min(1.0, count / needed) : 1;
     receiveBtn->show(status != RewardStatus::Received);
-    receiveBtn->onPointEventHandle(status == RewardStatus::Earned);
+    receiveBtn->acceptTouches(status == RewardStatus::Earned);
     border->show(status == RewardStatus::Earned);
     takenMark->show(status == RewardStatus::Received);
     showRewards(*rewards, task["contents"]);
@@ -64,7 +64,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   Value tasksToday;
   const Kind* kind = &kinds[0];
 
-  Task<> aheadRequest() override { co_await load(); }
+  Task<> requestData() override { co_await load(); }
   void init() override {
     for (const Kind& each : kinds) view->tabs->bindMenuItem(each.tab, [this, &each] { show(each); });
     view->tasks->fill = [this](TaskRow& row, const Value& task) {

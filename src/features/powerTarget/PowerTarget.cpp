@@ -140,7 +140,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     view->showButtons(levels[index], secondsUntil(recoveredAt) > 0);
   }
   void showTimeLeft(double seconds) {
-    const Duration timeLeft = convertSecondToTimeTable(std::ceil(seconds / 60) * 60);
+    const Duration timeLeft = toDuration(std::ceil(seconds / 60) * 60);
     view->leftTime->set(trans("gacha_left_time", timeLeft.day, format("%02.0f", timeLeft.hour),
                               format("%02.0f", timeLeft.minute)));
   }

@@ -77,7 +77,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   std::vector<Page> pages;
   size_t pageIndex = 0;
 
-  ProfileCtrl() { dialogStatus.touchClose = false; }
+  ProfileCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override;
   void refresh() override;

@@ -123,7 +123,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   size_t tab = 0;
   std::string server = ownServer;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     if (savedState["all"].isRecord()) {
       rowsByServer = savedState["all"];
       tab = static_cast<size_t>(savedState["tab"].toint());

@@ -98,7 +98,7 @@ void SeasonRanksCtrl::show(const RankTable& table) {
   view->board->initView(table);
   view->seasonTimeLeft->show(!table.seasonEndsAt.isAbsent());
   countdown_ = whileShown.run(countDown(table.seasonEndsAt, [this](double secondsLeft) {
-    view->seasonTimeLeft->set(secondsLeft > 0 ? trans("rank_seasonLeft", convertSecondToTime(secondsLeft))
+    view->seasonTimeLeft->set(secondsLeft > 0 ? trans("rank_seasonLeft", formatTimeWithDays(secondsLeft))
                                               : trans("rank_seasonOver"));
   }));
 }

@@ -15,7 +15,7 @@ struct GoodGuideView : DialogView {
 };
 
 struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
-  GoodGuideCtrl() { dialogStatus.touchClose = false; }
+  GoodGuideCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     // Opens the store in both variants. Only the pictures differ.

@@ -125,8 +125,8 @@ void SettingsView::showClub() {
   const PlayerInfoModel me;
   teamLogo->initView(me.getTeamLogo());
   const auto dress = [&](Image& shirt, const char* kind, bool isAway) {
-    if (me.isUseSpecificTeam())
-      team::showSpecialKit(shirt, me.getSpecificTeam(), isAway);
+    if (me.wearsSpecialKit())
+      team::showSpecialKit(shirt, me.getSpecialKit(), isAway);
     else
       team::dress(shirt, me.getTeamUniform(kind));
   };
@@ -180,7 +180,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   }
 
   void edit(void (*openEditor)()) {
-    if (PlayerInfoModel().isUseSpecificTeam())
+    if (PlayerInfoModel().wearsSpecialKit())
       showAlertPop("tips", "set_spcialSuit_notice");
     else
       openEditor();

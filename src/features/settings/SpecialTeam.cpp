@@ -59,7 +59,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
   Task<> putOn() {
     if (!(co_await useSpecificTeam(kit, true)).success) co_return;
     clubSets.set("useSpecific", kit);
-    PlayerInfoModel().setSpecificTeam(kit);
+    PlayerInfoModel().setSpecialKit(kit);
     close();
   }
 
@@ -69,7 +69,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
     for (const char* field : {"useSpecific", "specificTeam"}) clubSets.set(field, reply.val[field]);
     const PlayerInfoModel me;
     me.setTeamLogo(reply.val["logo"]);
-    me.setSpecificTeam({});
+    me.setSpecialKit({});
     close();
   }
 };

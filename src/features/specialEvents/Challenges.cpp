@@ -66,7 +66,7 @@ struct ChallengesView : View {
     const std::string reason = challenge.cannotPlayReason(power);
     whyNot->set(reason);
     challengeBtn->label->set(reason.empty() ? trans("special_events_open_challenge") : "");
-    challengeBtn->onPointEventHandle(reason.empty());
+    challengeBtn->acceptTouches(reason.empty());
   }
 
  private:
@@ -156,7 +156,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
              .onButton1Clicked = [challenge] { launch(play(challenge)); },
              .onButton2Clicked = [challenge] { launch(sweepChallenge(challenge)); },
              .type = DialogType::GeneralBox},
-            {.touchClose = false});
+            {.closesOnOutsideTouch = false});
   }
 };
 SCREEN(Challenges, ChallengesCtrl,

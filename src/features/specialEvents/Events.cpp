@@ -84,7 +84,7 @@ std::string openingText() {
 }
 
 struct EventsCtrl : CtrlOf<EventsView> {
-  Task<> aheadRequest() override { co_await specificIndex(); }
+  Task<> requestData() override { co_await specificIndex(); }
 
   void init() override {
     view->events->fill = [](EventItem& item, const SpecialEvent& event) {

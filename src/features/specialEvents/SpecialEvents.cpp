@@ -103,7 +103,7 @@ std::string Challenge::cannotPlayReason(std::optional<double> teamPower) const {
     return trans("special_events_closed_preMatch", trans("number_" + std::to_string(previousIndex + 1)));
   if (teamPower && *teamPower < row()["openAbility"].num()) return trans("special_events_closed_ability");
   if (event().attemptsLeft() <= 0) return trans("special_events_closed_times");
-  if (PlayerInfoModel().getStrengthPower() < row()["energyCost"].num())
+  if (PlayerInfoModel().getEnergy() < row()["energyCost"].num())
     return trans("special_events_closed_strength");
   return "";
 }

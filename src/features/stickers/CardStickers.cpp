@@ -48,7 +48,7 @@ struct PasterBar : View {
   void initView(const CardPasterModel& model) {
     sticker->initView(model);
     btnSkill->initView(model);
-    skillLvl->set("Lv.", model.getPasterSkillLvl() + model.getLevelEx());
+    skillLvl->set("Lv.", model.getPasterSkillLvl() + model.getBonusLevels());
     useState->set(stateOf(model));
     btnUse->show(canBeUsed(model));
   }
@@ -69,7 +69,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
       row.sticker->btnClick->onClick([this, sticker] {
         go(StickerDetail, toGameItem(sticker), false, isWorn(sticker) ? card.getPcid() : Value());
       });
-      row.btnSkill->onPointEventHandle(isWorn(sticker));
+      row.btnSkill->acceptTouches(isWorn(sticker));
       row.btnSkill->onClick([this, sticker] { showSkill(sticker); });
       row.btnUse->onClick([this, sticker] { run(use(sticker)); });
     };
@@ -79,9 +79,9 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
   void refresh() override {
     const auto [id, isInAlbum] = CardStickers.read(args);
     card = isInAlbum ? CardModel::fromCatalogue(id) : CardModel::owned(id);
-    const PasterAvailable available = hasPasterAvailable(card);
+    const PasterAvailable available = getAvailablePasterKinds(card);
     view->title->set(trans("paster_title", card.getName()));
-    view->stickers->replace(getPasterModel(card));
+    view->stickers->replace(getPasters(card));
     view->btnAppend->show(available.hasSpecificSticker || available.hasUniversalSticker);
   }
 
@@ -101,7 +101,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
   }
 
   Task<> use(CardPasterModel sticker) {
-    co_await pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
+    co_await pasterUseSkill(card.getPcid(), getActivePasterId(card), sticker.getId());
   }
 };
 
@@ -111,7 +111,7 @@ REGISTER_VIEW(PasterBar, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterBar.p
 // ---- In the bag ----
 
 std::string effectOf(const CardPasterModel& sticker) {
-  if (!hasSkill(sticker)) return "All skills +" + std::to_string(sticker.getHonorSkillLevelEx());
+  if (!hasSkill(sticker)) return "All skills +" + std::to_string(sticker.getHonorBonusLevels());
   // A goalkeeper has five other attributes than an outfield player, so their names tell whom the sticker suits.
   constexpr size_t maxListed = 5;
   std::vector<std::string> names;
@@ -145,8 +145,7 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
     };
   }
   void refresh() override {
-    std::vector<CardPasterModel> stickers =
-        getPasterAvailableModel(CardModel::owned(StickersToFit.read(args)));
+    std::vector<CardPasterModel> stickers = getAvailablePasters(CardModel::owned(StickersToFit.read(args)));
     std::ranges::stable_sort(stickers, std::greater(), [](const CardPasterModel& sticker) {
       return std::tuple(sticker.getPasterType(), sticker.getPasterQuality());
     });

@@ -18,7 +18,7 @@ namespace club::stickers {
 namespace {
 
 CardPasterModel findOnCard(const Value& pcid, const Value& ptid) {
-  for (const CardPasterModel& sticker : getPasterModel(CardModel::owned(pcid)))
+  for (const CardPasterModel& sticker : getPasters(CardModel::owned(pcid)))
     if (sticker.getId().text() == ptid.text()) return sticker;
   return {};
 }
@@ -27,7 +27,7 @@ std::string instructionOf(const CardPasterModel& sticker) {
   switch (sticker.getPasterType()) {
     case PasterMainType::Week: return trans("paster_week_instruction");
     case PasterMainType::Month: return trans("paster_month_instruction");
-    default: return trans("paster_honor_instruction", sticker.getHonorSkillLevelEx());
+    default: return trans("paster_honor_instruction", sticker.getHonorBonusLevels());
   }
 }
 
@@ -51,7 +51,7 @@ struct PasterDetailView : DialogView {
     btnUse->show(model.state != PasterStateType::Default);
     buttonText->set(trans(model.state == PasterStateType::CanUse ? "use" : "unload"));
     split->show(model.state == PasterStateType::CanUse && hasSamePaster(model));
-    splitDesc->set(trans("paster_piece_repeat", model.getSplitPieceNeed(), pieceNameOf(model)));
+    splitDesc->set(trans("paster_piece_repeat", model.getSplitPieceCount(), pieceNameOf(model)));
   }
 };
 
@@ -61,7 +61,7 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
 
   void init() override {
     view->btnSkill->onClick([this] {
-      go(StickerSkill, toGameItem(sticker), sticker.getPasterSkillLvl() + sticker.getLevelEx());
+      go(StickerSkill, toGameItem(sticker), sticker.getPasterSkillLvl() + sticker.getBonusLevels());
     });
     view->btnUse->onClick([this] { run(sticker.state == PasterStateType::CanUse ? putOn() : takeOff()); });
     view->btnSplit->onClick([this] { run(split()); });

@@ -28,7 +28,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 GameItem toGameItem(const CardPasterModel& sticker) { return GameItem::received("paster", sticker.record); }
 
 // `Unload` means that the sticker can be taken off.
-bool isWorn(const CardPasterModel& sticker) { return sticker.state == PasterStateType::Unload; }
+bool isWorn(const CardPasterModel& sticker) { return sticker.state == PasterStateType::CanRemove; }
 
 bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
 

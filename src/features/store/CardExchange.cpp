@@ -32,11 +32,11 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 
 Value targets() {
   std::vector<CardModel> cards;
-  for (const Value& pcid : PlayerCardsMapModel().getDifferenceCardList()) {
+  for (const Value& pcid : PlayerCardsMapModel().getDistinctCards()) {
     const CardModel card = CardModel::owned(pcid);
     const int quality = card.getCardQuality();
     if (quality >= minQuality && quality <= maxQuality && !card.isPlusCard() &&
-        card.getAscend() < card.getMaxAscendNum())
+        card.getAscensions() < card.getMaxAscensions())
       cards.push_back(card);
   }
   std::ranges::stable_sort(cards, std::greater(), &CardModel::getCardQuality);
@@ -57,7 +57,7 @@ struct CardSlot : VmButton {
   Ui<PlayersCardItem> card{this, "card"};
   Value pcid;
 
-  CardSlot() { card->isShowName(false); }
+  CardSlot() { card->showName(false); }
   void initView(const Value& newPcid) {
     pcid = newPcid;
     card->show(!pcid.isAbsent());
@@ -91,7 +91,7 @@ struct ExchangeView : View {
 struct ExchangeCtrl : CtrlOf<ExchangeView> {
   Value info;  // {isOpen, e_cnt, exchangeMaxCount}
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const Reply reply = co_await cardExchangeInfo();
     if (reply.success) info = reply.val;
   }
@@ -108,7 +108,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   void onNewDay() override { whileShown.run(updateCount()); }
 
   Task<> updateCount() {
-    co_await aheadRequest();
+    co_await requestData();
     showCount();
   }
   void showCount() { view->exchangeCount->set(countText(exchangesLeft(), info["exchangeMaxCount"].toint())); }

@@ -139,13 +139,13 @@ struct GiftBoxView : BoxView {
 };
 
 struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
-  GiftBoxCtrl() { dialogStatus.touchClose = false; }
+  GiftBoxCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void onEnterScene() override {
     BoxCtrl::onEnterScene();
     if (box.endsAt().isAbsent()) return;
     whileShown.run(countDown(box.endsAt(), [this](double secondsLeft) {
-      view->residualTime->set(trans("store_time_tip") + convertSecondToTime(secondsLeft));
+      view->residualTime->set(trans("store_time_tip") + formatTimeWithDays(secondsLeft));
       if (secondsLeft <= 0) view->allowPurchase(false);
     }));
   }

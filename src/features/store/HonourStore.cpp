@@ -52,8 +52,8 @@ struct BoxRow : View {
     showRewards(*itemArea, box.record["contents"]);
     name->set(box.record["itemName"]);
     buyInfo->set(box.isLimited() ? trans("honorStore_buy_limit", remaining, box.limit()) : "");
-    honorMoney->setCount(formatIntWithTenThousands(box.record["honour"]));
-    diamond->setCount(formatIntWithTenThousands(box.record["price"]));
+    honorMoney->setCount(formatIntWithUnits(box.record["honour"]));
+    diamond->setCount(formatIntWithUnits(box.record["price"]));
     diamond->currency = box.record["currencyType"].text();
     diamondImg->sprite = currencyIcon(diamond->currency);
   }

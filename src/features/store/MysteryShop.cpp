@@ -59,11 +59,11 @@ struct OfferFrame : View {
   void initView(const FootballerOffer& offer) {
     const CardModel footballer = offer.footballer();
     card->initView(footballer);
-    card->isShowName(false);
+    card->showName(false);
     name->set(footballer.getName());
     cost->setCount(offer.price());
     buyText->set(trans(offer.isSold() ? "be_buy_player" : "buy_player"));
-    btnBuy->onPointEventHandle(!offer.isSold());
+    btnBuy->acceptTouches(!offer.isSold());
     sign->initView(offer.record);
     btnCard->onClick([cid = footballer.getCid()] { go(CardDetail, Value::list({cid}), 0); });
   }
@@ -91,7 +91,7 @@ struct MysteryView : View {
 struct MysteryCtrl : CtrlOf<MysteryView> {
   Offers shop;
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     if (view) view->content->hide();  // the old offers may have ended
     shop.record = (co_await mysteryInfo().asQuery()).val;
   }
@@ -112,7 +112,7 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 
   Task<> clickBuy(FootballerOffer offer, size_t index) {
     const std::string question =
-        trans("buy_player_content", offer.price(), offer.footballer().getNameByEnglish());
+        trans("buy_player_content", offer.price(), offer.footballer().getEnglishName());
     if (!co_await askToConfirm("buy_player", question)) co_return;
     if (co_await requireBalance(offer.price()) && co_await isStillThere(offer, index))
       applyReply(co_await buy(buyMystery(index)));

@@ -45,7 +45,7 @@ struct Today {
   Value agentLeavesAt() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
     const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTruthy();
-    return showsGifts && !guideIsOnGoing("main") ? "giftBox" : "gacha";
+    return showsGifts && !isGuideInProgress("main") ? "giftBox" : "gacha";
   }
 };
 
@@ -73,7 +73,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   PageHost pages;
 
   StoreCtrl() { opensIfRequestFails = true; }
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const Reply reply = co_await storeDay();
     if (reply.success) today.record = reply.val;
   }
@@ -105,7 +105,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Task<> askForDay() {
-    co_await aheadRequest();
+    co_await requestData();
     view->initView(today);
     sendSafely(AgentDepartureChanged, today.agentLeavesAt());
   }

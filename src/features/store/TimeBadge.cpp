@@ -10,7 +10,7 @@ namespace club::store {
 
 void TimeBadge::initView(const Value& end) {
   const double seconds = std::round(secondsUntil(end));
-  const auto [day, hour, minute, second] = convertSecondToTimeTable(seconds);
+  const auto [day, hour, minute, second] = toDuration(seconds);
   const bool isFullHour = day == 0 && hour > 0 && minute == 0;  // intended: no badge at a full hour
   show(seconds > 0 && !isFullHour);
   timeLimitText->set(day > 0    ? trans(textKeyPrefix_ + "_day", day, hour, minute)

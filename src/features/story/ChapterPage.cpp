@@ -114,7 +114,7 @@ void ChapterPage::initView(const Chapter& chapter) {
   chapterIndex->set(trans("quest_chapterIndex", chapter.number));
   chapterBanner->sprite = images + "ChapterBanner/ChapterBanner" + chapter.id() + ".png";
   mapImg->spriteOverride = images + "ChapterMap/Chapter" + row["nation"].text() + ".png";
-  groups->canScroll = !guideIsOnGoing("main");
+  groups->canScroll = !isGuideInProgress("main");
   if (chapter == chapter_ && selected() == selectedStage_) return groups->refillAll();
   chapter_ = chapter;
   selectedStage_ = selected();

@@ -53,8 +53,8 @@ void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
   icon->color = starImg->color = isOpen ? Color{} : dimmed;
   enterBtnNormalText->show(isOpen);
   enterBtnDisabledText->show(!isOpen);
-  selectBtn->onPointEventHandle(isOpen);
-  enterBtn->onPointEventHandle(isOpen);
+  selectBtn->acceptTouches(isOpen);
+  enterBtn->acceptTouches(isOpen);
   bgGlow->show(isSelected);
   animator->play(isSelected ? "Select" : "Default");
 }
@@ -95,7 +95,7 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
   void refresh() override {
     selectedChapter = lastUnlockedChapter();
     std::vector<Chapter> all;
-    for (int i = 1; i <= ChapterSum; ++i) all.push_back({i});
+    for (int i = 1; i <= chapterCount; ++i) all.push_back({i});
     view->chapters->refresh(all);
     view->chapters->scrollToCellImmediate(
         static_cast<size_t>(std::max(0, selectedChapter.number - 1 - chaptersBeforeSelected)));

@@ -35,7 +35,7 @@ REGISTER_VIEW(SecretaryPanel, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPl
 std::shared_ptr<Panel> openPanel(const Value& step) {
   const auto frame = dialogs().showDialog(
       "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/" + step["textType"].text() + ".prefab",
-      {.touchClose = false, .withShadow = false});
+      {.closesOnOutsideTouch = false, .withShadow = false});
   const auto panel = frame ? std::dynamic_pointer_cast<Panel>(frame->content) : nullptr;
   if (panel)
     panel->txtDialog->set(trans(step["text"].text(), sanitizedUserText(PlayerInfoModel().getName())));

@@ -21,7 +21,7 @@ REGISTER_VIEW(ArrivalView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/Pla
 }  // namespace
 
 Task<> flyLetterTo(Vec2 destination) {
-  const auto view = dialogs().showDialog<ArrivalView>({.touchClose = false, .withShadow = false});
+  const auto view = dialogs().showDialog<ArrivalView>({.closesOnOutsideTouch = false, .withShadow = false});
   if (!view) co_return;
   co_await view->animator->play("MoveIn");
   const Vec2 end = view->fromScreen(destination);

@@ -44,7 +44,7 @@ struct MapView : View {
 };
 
 struct MapCtrl : CtrlOf<MapView> {
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     if (stored::StoryProgress.get()["list"].size() == 0) co_await req::questInfo();
   }
 

@@ -29,7 +29,7 @@ constexpr const char* advicePrefab = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuid
 
 void onLost(const Value& settlement) {
   sendSafely(Changed);
-  if (guideIsOnGoing("main")) resources().instantiate(advicePrefab);
+  if (isGuideInProgress("main")) resources().instantiate(advicePrefab);
   launch(showEventDropsAfter(delayBeforeDrops, grantEventDrops(settlement)));
 }
 
@@ -77,7 +77,7 @@ Task<> announceProgress(std::shared_ptr<LevelNoticePause> notices) {
   if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     sendSafely(Changed);
-    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastSeenDialogue() != MATCH_STAGE_FIRST)
+    if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.lastSeenDialogue() != MATCH_STAGE_NONE)
       takeUnlockNotice();  // intended: no letters open if the player has already seen the dialogue
   }
   co_await showStageIntroOnce(selected());

@@ -59,7 +59,7 @@ StagePage::StagePage() {
   playbackBtn->onClick([this] {
     run([stage = stage_]() -> Task<> {
       using namespace QuestPlotShowPos;
-      if (stage.lastSeenDialogue() == MATCH_STAGE_FIRST) co_return;
+      if (stage.lastSeenDialogue() == MATCH_STAGE_NONE) co_return;
       co_await showDialogue(stage, MATCH_STAGE_BEFORE);
       if (stage.isCleared() || stage.lastSeenDialogue() >= MATCH_STAGE_AFTER)
         co_await showDialogue(stage, MATCH_STAGE_AFTER);
@@ -169,8 +169,8 @@ void StagePage::updateSweepButtons() {
   sweepTenDisabledText->set(multiSweepText);
   singleSweepCost->initView(matchCost(PlayMethod::Sweep, 1));
   multiSweepCost->initView(matchCost(PlayMethod::Sweep, multiSweepCount()));
-  sweepOnce->onPointEventHandle(canSweep);
-  sweepRepeatedly->onPointEventHandle(canSweep);
+  sweepOnce->acceptTouches(canSweep);
+  sweepRepeatedly->acceptTouches(canSweep);
   sweepNormalText->show(canSweep);
   sweepTenNormalText->show(canSweep);
   sweepDisabledText->show(!canSweep);

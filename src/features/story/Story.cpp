@@ -105,13 +105,13 @@ std::vector<Stage> Chapter::stages() const {
 // `condition1` is the last level at which the chapter is locked.
 bool Chapter::isOpen() const {
   if (number <= 1) return number == 1;
-  return number <= ChapterSum && row().has("questList") &&
+  return number <= chapterCount && row().has("questList") &&
          row()["condition1"].num() < PlayerInfoModel().getLevel() && Chapter{number - 1}.isCleared();
 }
 
 bool Chapter::isCleared() const {
   const std::vector<Stage> all = stages();
-  return number <= ChapterSum && !all.empty() && std::ranges::all_of(all, &Stage::isCleared);
+  return number <= chapterCount && !all.empty() && std::ranges::all_of(all, &Stage::isCleared);
 }
 
 Stage Chapter::frontier() const {
@@ -122,12 +122,12 @@ Stage Chapter::frontier() const {
 
 Chapter finalChapter() {
   int count = 0;
-  for (int i = 1; i <= ChapterSum; ++i) count += Chapter{i}.row().has("questList");
+  for (int i = 1; i <= chapterCount; ++i) count += Chapter{i}.row().has("questList");
   return {count};
 }
 
 Chapter lastUnlockedChapter() {
-  int number = ChapterSum;
+  int number = chapterCount;
   while (number > 1 && !Chapter{number}.isOpen()) --number;
   return {number};
 }

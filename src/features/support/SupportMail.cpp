@@ -44,7 +44,7 @@ struct SupportMailView : DialogView {
 };
 
 struct SupportMailCtrl : CtrlOf<SupportMailView> {
-  SupportMailCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+  SupportMailCtrl() { dialogStatus = {.closesOnOutsideTouch = false, .withShadow = false}; }
 
   void init() override {
     view->sendBtn->onClick([this] {

@@ -129,7 +129,7 @@ void openStage(const Value& stage) {
 void openCard(const Value& cardAndLevel) {  // "Welgarth1=6"
   const PlayerCardsMapModel cards;
   const std::string cid = split(cardAndLevel.text(), "=")[0];
-  if (cards.isExistCardID(cid))
+  if (cards.ownsCard(cid))
     train(CardModel::owned(cards.getPcidByCid(cid)));
   else
     showToast("not_need_player");
@@ -182,7 +182,7 @@ struct TaskRow : View {
     rewardDesc->set(task.row["desc"].text() + (days > 0 ? trans("remain_time", days) : ""));
     const std::string action = trans(isLink ? "go_task" : "collectReward");
     buttonText->set(action, isActive ? action : "");
-    btnReceive->onPointEventHandle(isActive);
+    btnReceive->acceptTouches(isActive);
     ButtonColorConfig::setGradientColor(*buttonText, isActive);
     border->show(isFinished);
     showProgress(task);
@@ -216,7 +216,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   Value newEnergy;  // a gift in the last reply, which the player doesn't have yet
   const Tab* shownTab = nullptr;
 
-  Task<> aheadRequest() override { co_await load(); }
+  Task<> requestData() override { co_await load(); }
   void init() override {
     for (const Tab& tab : taskTabs) {
       view->tabs->bindMenuItem(tab.button, [this, &tab] { showTab(tab); });
@@ -257,7 +257,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
     for (size_t index = 0; index < std::size(taskTabs); ++index)
       view->tips[index]->show(canReceive(taskTabs[index]));
     view->tabs->button(newPlayerTasks.button)->show(isAvailable(newPlayerTasks));
-    view->tasks->canScroll = !guideIsOnGoing("main");
+    view->tasks->canScroll = !isGuideInProgress("main");
     if (!shownTab || !isAvailable(*shownTab)) shownTab = &firstChoice();
     view->tabs->selectMenuItem(shownTab->button);
     showTab(*shownTab);

@@ -55,7 +55,7 @@ struct HubView : View {
 };
 
 struct HubCtrl : CtrlOf<HubView> {
-  Task<> aheadRequest() override { co_await littleGameInfo(); }
+  Task<> requestData() override { co_await littleGameInfo(); }
 
   void init() override {
     for (size_t i = 0; i < std::size(disciplines); ++i)

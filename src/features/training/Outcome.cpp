@@ -44,7 +44,7 @@ struct OutcomeView : View {
   void initView(const Value& outcome) {
     const std::string grade = outcome["score"].text();
     const CardModel model = CardModel::owned(outcome["cardInfo"]["pcid"]);
-    card->isShowName(false);
+    card->showName(false);
     card->initView(model);
     nameTxt->set(model.getName());
     fail->show(grade == "fail");

@@ -27,7 +27,7 @@ struct ResultCells : View {
   void initView(const Discipline& discipline, const Value& record) {
     const auto textOf = [&](const char* field, bool isTime) {
       if (record.isAbsent()) return std::string(unranked);
-      return isTime ? convertSecondToTimeString(record[field].num()) : record[field].text();
+      return isTime ? formatStopwatchTime(record[field].num()) : record[field].text();
     };
     const bool isQuiz = discipline.kind == Quiz;
     brainDetail->show(isQuiz);
@@ -110,7 +110,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->own->initView(discipline, reply.val);
     view->ranks->refresh(reply.val["rankTop"], scrollPosition);
     countdown = whileShown.run(countDown(endTimeAfter(reply.val["refreshTime"]), [this](double secondsLeft) {
-      view->refreshTime->set(convertSecondToTimeTrans(secondsLeft));
+      view->refreshTime->set(formatTimeWithUnits(secondsLeft));
     }));
   }
 

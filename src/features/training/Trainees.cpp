@@ -29,7 +29,7 @@ constexpr int lowestQuality = 1;
 
 // ---- Cards that can train ----
 
-bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
+bool canLearnMore(const SkillItemModel& skill) { return !skill.isAtCurrentMaxLevel(); }
 
 // Unlike `isAtMaximum`, counts locked skills.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
@@ -57,7 +57,7 @@ Value traineesFor(const Discipline& discipline) {
   for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
     const CardModel card = CardModel::owned(pcid);
     if (!canTrain(card, positions)) continue;
-    const int group = isPlayerInInitTeam(team, pcid) ? 0 : isPlayerInReplaceTeam(team, pcid) ? 1 : 2;
+    const int group = isPlayerAmongStarters(team, pcid) ? 0 : isPlayerOnBench(team, pcid) ? 1 : 2;
     all.push_back({group, -getPower(card), pcid});
   }
   std::ranges::sort(all, {},
@@ -76,7 +76,7 @@ struct TraineeFrame : View {
   Ui<Node> border{this, "border"}, checkMark{this, "checkMark"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
-  TraineeFrame() { card->isShowName(false); }
+  TraineeFrame() { card->showName(false); }
   void initView(const Value& pcid) {
     const CardModel model = CardModel::owned(pcid);
     card->initView(model);
@@ -121,8 +121,8 @@ struct TraineesView : DialogView {
 
   void showChosen(const Value& pcid) {
     const bool isChosen = !pcid.isAbsent(), knowsAll = isChosen && isAtMaximum(CardModel::owned(pcid));
-    train->onPointEventHandle(isChosen);
-    sweep->onPointEventHandle(isChosen);
+    train->acceptTouches(isChosen);
+    sweep->acceptTouches(isChosen);
     trainText->show(isChosen);
     sweepText->show(isChosen);
     opens->show(isChosen);
@@ -136,7 +136,7 @@ struct TraineesView : DialogView {
 };
 
 struct TraineesCtrl : CtrlOf<TraineesView> {
-  TraineesCtrl() { dialogStatus.touchClose = false; }
+  TraineesCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   const Discipline& discipline() const { return findDiscipline(Trainees.read(args)); }
 

@@ -155,7 +155,7 @@ struct Slot : View {
     if (!isOpen) return;
     const CardModel player = CardModel::fromCatalogue(offer.cid());
     card->initView(player);
-    card->isShowName(false);
+    card->showName(false);
     name->set(player.getName());
     moneyValue->set(formatNumWithUnit(offer.price()));
     btnCard->onClick([cid = offer.cid()] { go(CardDetail, Value::list({cid}), 0); });
@@ -204,7 +204,7 @@ struct MarketView : View {
 struct MarketCtrl : CtrlOf<MarketView> {
   TaskHandle countdown;
 
-  Task<> aheadRequest() override { co_await transferInfo(); }
+  Task<> requestData() override { co_await transferInfo(); }
 
   void init() override {
     view->players->fill = [this](Slot& slot, const TransferOffer& offer) {
@@ -245,10 +245,10 @@ struct MarketCtrl : CtrlOf<MarketView> {
                .button1Text = "goto",
                .onButton1Clicked = [] { go(Shop, "item"); },
                .type = DialogType::GeneralBox},
-              {.mode = DialogMode::Camera, .touchClose = true});
+              {.mode = DialogMode::Camera, .closesOnOutsideTouch = true});
       co_return;
     }
-    const std::string name = CardModel::fromCatalogue(offer.cid()).getNameByEnglish(),
+    const std::string name = CardModel::fromCatalogue(offer.cid()).getEnglishName(),
                       question = trans("transferMarket_buyPlayerMsg", formatNumWithUnit(offer.price()), name);
     if (co_await askToConfirm("transferMarket_buyPlayerTitle", question)) launch(sign(offer));
   }

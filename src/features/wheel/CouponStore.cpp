@@ -54,7 +54,7 @@ struct CouponButton : VmButton {
     icon->sprite = couponIcon(coupon.id);
     const bool hasCoupon = LuckyWheel::current().coupons(coupon.id) >= 1;
     noCoupon->show(!hasCoupon);
-    onPointEventHandle(hasCoupon);
+    acceptTouches(hasCoupon);
   }
 };
 
@@ -65,7 +65,7 @@ struct OfferFrame : View {
   Ui<Text> txtOriginPrice{this, "txtOriginPrice"};
   Ui<CouponButton> buttons[2]{{this, "btnBuyTop"}, {this, "btnBuyBottom"}};
 
-  OfferFrame() { card->isShowName(false); }
+  OfferFrame() { card->showName(false); }
   void initView(const Value& offer) {
     const CardModel footballer = CardModel::fromCatalogue(offer["cid"]);
     card->initView(footballer);
@@ -98,7 +98,7 @@ struct BuyBoardCtrl : CtrlOf<BuyBoardView> {
     const auto [cid, cost, coupon] = BuyBoard.read(args);
     const CardModel footballer = CardModel::fromCatalogue(cid);
     view->card->initView(footballer);
-    view->card->isShowName(false);
+    view->card->showName(false);
     view->txtName->set(footballer.getName());
     view->txtCostDiamond->set(cost);
     view->imgCoupon->sprite = couponIcon(coupon);
@@ -128,7 +128,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     view->txtRestTimes->set(Value(wheel.storeRefreshesLeft()).text() + "/" +
                             std::to_string(storeRefreshesPerDay));
     view->refreshPrice->set(Prices::wheelStoreRefreshPrice);
-    view->btnRefresh->onPointEventHandle(wheel.storeRefreshesLeft() > 0);
+    view->btnRefresh->acceptTouches(wheel.storeRefreshesLeft() > 0);
     refill<OfferFrame>(
         *view->offers, wheel.data["store"]["list"], [this](OfferFrame& frame, const Value& offer) {
           frame.initView(offer);

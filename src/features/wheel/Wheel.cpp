@@ -45,7 +45,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
       if (!spin_.isRunning()) run(spin());
     });
     view->btnDiscountStore->onClick([] { go(CouponStore); });
-    view->btnTips->onClick([] { dialogs().showDialog<RulesView>({.touchClose = false}); });
+    view->btnTips->onClick([] { dialogs().showDialog<RulesView>({.closesOnOutsideTouch = false}); });
   }
   void refresh() override {
     showDescriptionAndPeriod(formatTimestampNoYear);

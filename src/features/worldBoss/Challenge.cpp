@@ -90,7 +90,7 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
   Value boss, activity;
   EventStatus status;
 
-  ChallengeCtrl() { dialogStatus.touchClose = false; }
+  ChallengeCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->btnMatch->onClick([this] { run(challenge(false)); });
@@ -140,7 +140,7 @@ struct SweepResultView : DialogView {
 };
 
 struct SweepResultCtrl : CtrlOf<SweepResultView> {
-  SweepResultCtrl() { dialogStatus.touchClose = false; }
+  SweepResultCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void refresh() override {
     const auto [boss, sweep] = SweepResult.read(args);

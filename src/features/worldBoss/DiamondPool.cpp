@@ -52,7 +52,7 @@ void DiamondPoolView::initView(const EventStatus& status) {
   tipImage->show(pool == EventStatus::OpensSoon);
   grabbed->show(pool == EventStatus::Grabbed);
   btnGrab->show(pool == EventStatus::OpensSoon || pool == EventStatus::Open);
-  btnGrab->onPointEventHandle(pool == EventStatus::Open);
+  btnGrab->acceptTouches(pool == EventStatus::Open);
   grabText->set(trans("transfort_noemal_rob_1"));
   startCountdown(record[pool == EventStatus::OpensSoon ? "grabRemainTime" : "grabEndRemainTime"], pool);
 }
@@ -76,7 +76,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, EventStatus::Pool
 void showDiamondShare(double diamonds, const EventStatus& status) {
   const double percent = status.playerMultiplierPercent();
   const Value multiplier = percent / 100;
-  const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
+  const auto board = dialogs().showDialog<GrabResultView>({.closesOnOutsideTouch = false});
   board->desc->set(trans("worldBossAcitvity_grab_desc", status.record["playerRank"], multiplier));
   board->baseCount->set(percent > 0 ? std::floor(diamonds * 100 / percent) : diamonds);
   board->numK->set(multiplier);

@@ -51,12 +51,12 @@ struct RanksView : DialogView {
 struct RanksCtrl : CtrlOf<RanksView> {
   Value reply;
 
-  RanksCtrl() { dialogStatus.touchClose = false; }
+  RanksCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   bool isManagerRanking() const { return Ranks.read(args); }
   const Ranking& ranking() const { return isManagerRanking() ? managerRanking : serverRanking; }
 
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const auto& request = isManagerRanking() ? activityWorldBossPlayerSort : activityWorldBossServerSort;
     reply = (co_await request()).val;
   }
@@ -98,7 +98,7 @@ struct RankRulesView : DialogView {
 };
 
 struct RankRulesCtrl : CtrlOf<RankRulesView> {
-  RankRulesCtrl() { dialogStatus.touchClose = false; }
+  RankRulesCtrl() { dialogStatus.closesOnOutsideTouch = false; }
   void refresh() override {
     const Ranking& ranking = RankRules.read(args) ? managerRanking : serverRanking;
     view->rules->set(trans(ranking.rules));

@@ -23,14 +23,14 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply[req::playerHomeEvent.path].p
 
 }  // namespace
 
-size_t BannerModel::getSelectBanner() {
+size_t BannerModel::findSelectedBanner() {
   for (size_t index = 0; index < banners_.size(); ++index)
     if (banners_[index]["type"] == selectedBanner_["type"] && banners_[index]["id"] == selectedBanner_["id"])
       return selectedIndex_ = index;
   return selectedIndex_ = std::min(selectedIndex_, std::max<size_t>(banners_.size(), 1) - 1);
 }
 
-void BannerModel::setSelectBanner(size_t index) {
+void BannerModel::selectBanner(size_t index) {
   selectedIndex_ = index;
   selectedBanner_ = banners_[index];
 }

@@ -25,10 +25,10 @@ struct PlayerHomeEventModel {
 
 class BannerModel {
  public:
-  void initWithProtocol(const Value& banners) { banners_ = banners; }
+  void initFrom(const Value& banners) { banners_ = banners; }
   const Value& getBannerData() const { return banners_; }
-  size_t getSelectBanner();  // finds the selected banner again after the banners have changed
-  void setSelectBanner(size_t index);
+  size_t findSelectedBanner();  // again, after the banners have changed
+  void selectBanner(size_t index);
   size_t selectedIndex() const { return selectedIndex_; }
 
  private:

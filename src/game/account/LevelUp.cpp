@@ -17,7 +17,7 @@ namespace {
 constexpr double closingDelay = 1.5;
 const std::string commonFolder = "Assets/MorvaneRes/Game/UI/Common/";
 
-constexpr DialogOptions untilConfirmed{.touchClose = false};
+constexpr DialogOptions untilConfirmed{.closesOnOutsideTouch = false};
 
 struct UserLevelUpView : DialogView {
   Ui<VmButton> shadow{this, "shadow"};

@@ -54,7 +54,7 @@ std::vector<Value> PlayerCardsMapModel::getCardList() const {
   return pcids;
 }
 
-std::vector<Value> PlayerCardsMapModel::getDifferenceCardList() const {
+std::vector<Value> PlayerCardsMapModel::getDistinctCards() const {
   std::vector<Value> firsts;
   for (const auto& [cid, copies] : cidsMap.entries()) firsts.push_back(copies[0]);
   return firsts;
@@ -67,7 +67,7 @@ Value PlayerCardsMapModel::getPcidByCid(const Value& cid) const {
   return best;
 }
 
-bool PlayerCardsMapModel::isHighestReborn(const Value& cid) const {
+bool PlayerCardsMapModel::hasCopiesForAllAscensions(const Value& cid) const {
   const double maxAscensions =
       tables().row("CardQuality", tables()["Card"][cid.text()]["quality"])["ascend"].num();
   double highest = 0;
@@ -76,7 +76,7 @@ bool PlayerCardsMapModel::isHighestReborn(const Value& cid) const {
   return maxAscensions > 0 && highest + getSameCardNum(cid) - 1 >= maxAscensions;
 }
 
-bool PlayerCardsMapModel::isExistPasterID(const Value& cid, const Value& ptcid) const {
+bool PlayerCardsMapModel::ownsCardWithPaster(const Value& cid, const Value& ptcid) const {
   for (const Value& pcid : getSameCardList(cid).items())
     for (const Value& sticker : getCardData(pcid)["paster"].items())
       if (sticker["ptcid"].text() == ptcid.text()) return true;

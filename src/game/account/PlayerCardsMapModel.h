@@ -29,11 +29,11 @@ class PlayerCardsMapModel {
   std::vector<Value> getCardList() const;
   Value getSameCardList(const Value& cid) const { return cidsMap[cid.text()]; }
   int getSameCardNum(const Value& cid) const { return static_cast<int>(getSameCardList(cid).size()); }
-  bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
-  Value getPcidByCid(const Value& cid) const;        // returns the copy with the highest level
-  std::vector<Value> getDifferenceCardList() const;  // one copy of each card
-  bool isHighestReborn(const Value& cid) const;  // true if there are enough copies for the highest rebirth
-  bool isExistPasterID(const Value& cid, const Value& ptcid) const;
+  bool ownsCard(const Value& cid) const { return cidsMap.has(cid.text()); }
+  Value getPcidByCid(const Value& cid) const;   // returns the copy with the highest level
+  std::vector<Value> getDistinctCards() const;  // one copy of each card
+  bool hasCopiesForAllAscensions(const Value& cid) const;
+  bool ownsCardWithPaster(const Value& cid, const Value& ptcid) const;
 
   void addCardData(const Value& record) const;
   void resetCardData(const Value& record) const;

@@ -16,7 +16,7 @@ LISTEN_TO_REPLIES([](ReplyListeners& on) {
 
 double PlayerGenericModel::getLeagueLevel() const {
   const Value league = stored::LeagueInfo.get()["base"];
-  return league.isRecord() ? league["diff"].num() : getLeagueDiff();
+  return league.isRecord() ? league["diff"].num() : getLeagueLevelAtLogin();
 }
 
 void PlayerGenericModel::addPlayerCapacity(double places) const {

@@ -13,8 +13,8 @@ struct PlayerGenericModel {
 
   // Card slots in addition to `PlayerInfoModel::getCardNumberLimit`
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
-  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the last login
-  double getLeagueLevel() const;                                     // current league level
+  double getLeagueLevelAtLogin() const { return data["leagueDiff"].num(); }
+  double getLeagueLevel() const;  // current league level
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

@@ -56,7 +56,7 @@ void PlayerInfoModel::updateLevel(const Value& expReward) const {
   const int oldLevel = getLevel(), newLevel = levelFrom(expReward);
   if (newLevel < 1) return;
   data.set("lvl", newLevel);
-  const double energy = getStrengthPower();
+  const double energy = getEnergy();
   if (oldLevel > 0 && oldLevel < newLevel)
     announceLevelUp({oldLevel, newLevel, energy - expReward["addSp"].num(), energy});
   sendSafely(LevelChange);
@@ -75,7 +75,7 @@ void PlayerInfoModel::setVipLevel(int level) const {
 
 bool PlayerInfoModel::isVip14() const { return getVipLevel() >= honourStoreVipLevel; }
 
-void PlayerInfoModel::setVipCost(double total) const {
+void PlayerInfoModel::setVipSpending(double total) const {
   const Value oldTotal = vip()["d"];
   const double increase = total - oldTotal.num();
   if (!oldTotal.isAbsent() && isVip14())
@@ -109,9 +109,9 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
 }
 
 Value PlayerInfoModel::getTeamLogo() const {
-  const Value preset = tables()["SetSpecial"][getSpecificTeam()], logo = data["logo"];
+  const Value preset = tables()["SetSpecial"][getSpecialKit()], logo = data["logo"];
   if (preset.isRecord()) return preset["logo"];
-  return logo.isRecord() ? transTeamLogoData(logo) : logo;
+  return logo.isRecord() ? convertTeamLogo(logo) : logo;
 }
 
 Value PlayerInfoModel::shirts() const { return data.ensureRecordAt("shirt"); }
@@ -129,12 +129,12 @@ Value PlayerInfoModel::getSpectators() const {
                                 : plainSpectatorColorsFor(getTeamUniform(UniformType::Home));
 }
 
-void PlayerInfoModel::setSpecificTeam(const Value& id) const {
+void PlayerInfoModel::setSpecialKit(const Value& id) const {
   data.set("specificTeam", id);
   sendSafely(UpdateSuitSkin);
 }
 
-Value transTeamLogoData(const Value& parts) {
+Value convertTeamLogo(const Value& parts) {
   const auto fieldOf = [&](const char* serverKey, const char* ownKey) {
     return parts.has(serverKey) ? parts[serverKey] : parts[ownKey];
   };

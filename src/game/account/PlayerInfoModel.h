@@ -1,7 +1,7 @@
 // The player's profile: name, level, energy, money and other currencies, crest and kits.
 //
 //   PlayerInfoModel me;
-//   me.setStrength(reply.val["sp"].num());
+//   me.setEnergy(reply.val["sp"].num());
 //
 // All instances share one record in the store.
 #pragma once
@@ -25,7 +25,7 @@ inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};
 inline constexpr Event<> LevelChange{"LevelChange"};
 inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// The argument is the increase of `getVipCost`, or absent if the old value is unknown.
+// The argument is the increase of `getVipSpending`, or absent if the old value is unknown.
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {
@@ -44,11 +44,11 @@ class PlayerInfoModel {
   double getLevelUpExp() const;
   int getCardNumberLimit() const;
   int getVipLevel() const { return levelFrom(data["vip"]); }
-  double getVipCost() const { return data["vip"]["d"].num(); }  // real-money spending so far, in diamonds
+  double getVipSpending() const { return data["vip"]["d"].num(); }  // real-money spending so far, in diamonds
   bool isVip14() const;
   void setVipLevel(int level) const;
-  void setVipCost(double total) const;  // set the new VIP level first
-  bool isSampleMatchEnd() const { return data["s_m"].isTruthy(); }
+  void setVipSpending(double total) const;  // set the new VIP level first
+  bool hasPlayedSampleMatch() const { return data["s_m"].isTruthy(); }
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }
 
@@ -57,9 +57,9 @@ class PlayerInfoModel {
   bool isTrainOpen() const { return hasLevelFor("littleGame"); }
 
   // ---- Energy, money and other currencies ----
-  double getStrengthPower() const { return data["sp"].num(); }
-  void setStrength(double sp) const { setField("sp", sp); }
-  void addStrength(double sp) const { setField("sp", getStrengthPower() + sp); }
+  double getEnergy() const { return data["sp"].num(); }
+  void setEnergy(double sp) const { setField("sp", sp); }
+  void addEnergy(double sp) const { setField("sp", getEnergy() + sp); }
   double getMoney() const { return data["m"].num(); }
   void setMoney(double money) const;
   void addMoney(double money) const { setField("m", getMoney() + money); }
@@ -79,9 +79,9 @@ class PlayerInfoModel {
   void setGkSmallTeamUniform(const Value& id) const;
   Value getSpectators() const;
   void setSpectators(const Value& colours) const { data.set("spectators", colours); }
-  Value getSpecificTeam() const { return data["specificTeam"]; }  // id of the special kit in use, if any
-  bool isUseSpecificTeam() const { return !getSpecificTeam().text().empty(); }
-  void setSpecificTeam(const Value& id) const;
+  Value getSpecialKit() const { return data["specificTeam"]; }  // id of the special kit in use, if any
+  bool wearsSpecialKit() const { return !getSpecialKit().text().empty(); }
+  void setSpecialKit(const Value& id) const;
 
   // ---- Friends ----
   int getFriendsCount() const { return data["friendsCount"].toint(); }
@@ -99,6 +99,6 @@ class PlayerInfoModel {
 };
 
 // Converts a crest from the server's format to the client's.
-Value transTeamLogoData(const Value& parts);
+Value convertTeamLogo(const Value& parts);
 
 }  // namespace club

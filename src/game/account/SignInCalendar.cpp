@@ -20,9 +20,9 @@ struct DayItemView : View {
   Ui<Text> day{this, "day"};
 
   void initView(const Value& record, const SignModel& model) {
-    const int index = record["day"].toint(), signInCount = model.getSignLastDay();
+    const int index = record["day"].toint(), signInCount = model.getSignInCount();
     day->set(index);
-    day->color = !model.getSign() && index == signInCount + 1 ? highlightColor : normalColor;
+    day->color = !model.hasSignedInToday() && index == signInCount + 1 ? highlightColor : normalColor;
     day->show(index > signInCount);
     done->show(index <= signInCount);
     showRewards(*content, record["contents"], rewardOptions);
@@ -56,7 +56,7 @@ std::string summaryOf(const std::vector<Value>& days) {
 }  // namespace
 
 SignInCalendar::SignInCalendar() {
-  btnSign->onPointEventHandle(false);
+  btnSign->acceptTouches(false);
   btnSign->onClick([this] { signIn({record_}); });
   listeners_.on(SignDay_Change, [this](const Value& signedIn) {
     if (signedIn.isSameObject(record_)) initView({record_});
@@ -70,7 +70,7 @@ void SignInCalendar::initView(const SignModel& model) {
 }
 
 void SignInCalendar::updateDays(const SignModel& model) {
-  const std::vector<Value> all = model.getSignSortData();
+  const std::vector<Value> all = model.getRewardsByDay();
   auto next = all.begin();
   // `until` is the last day of each column.
   for (const auto& [column, until] : {std::pair(&*days, 15), {&*laterDays, 27}, {&*lastDays, 366}}) {
@@ -83,15 +83,15 @@ void SignInCalendar::updateDays(const SignModel& model) {
 }
 
 void SignInCalendar::updateSignInStatus(const SignModel& model) {
-  const bool hasSignedIn = model.getSign();
-  const Value reward = record_["sign"][std::to_string(model.getSignLastDay() + 1)]["contents"];
+  const bool hasSignedIn = model.hasSignedInToday();
+  const Value reward = record_["sign"][std::to_string(model.getSignInCount() + 1)]["contents"];
   signInfo->set(trans(hasSignedIn ? "tomorrow_reward" : "today_reward"));
   showRewards(*nextReward, reward, {.box = {.showsName = true, .opensDetails = false}});
   cardBg->show(reward["card"].size() > 0);
-  totalSign->set(model.getSignLastDay());
+  totalSign->set(model.getSignInCount());
   signText->set(trans(hasSignedIn ? "be_sign" : "sign"));
   ButtonColorConfig::setGradientColor(*signText, !hasSignedIn);
-  btnSign->onPointEventHandle(!hasSignedIn);
+  btnSign->acceptTouches(!hasSignedIn);
 }
 
 LABELS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed in"},

@@ -26,7 +26,7 @@ Task<> sign(Value calendar) {
 
 }  // namespace
 
-std::vector<Value> SignModel::getSignSortData() const {
+std::vector<Value> SignModel::getRewardsByDay() const {
   std::vector<Value> days;
   for (const auto& [day, record] : data["sign"].entries()) {
     days.push_back(record.clone());

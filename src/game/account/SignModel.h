@@ -14,9 +14,9 @@ inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 struct SignModel {
   const Value data;  // {isSigned, lastDay, sign}
 
-  bool getSign() const { return data["isSigned"].isTruthy(); }    // whether the player has signed in today
-  int getSignLastDay() const { return data["lastDay"].toint(); }  // number of sign-ins in this calendar
-  std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
+  bool hasSignedInToday() const { return data["isSigned"].isTruthy(); }
+  int getSignInCount() const { return data["lastDay"].toint(); }  // in this calendar
+  std::vector<Value> getRewardsByDay() const;                     // {day, contents}, sorted by day
 };
 
 void signIn(const SignModel& calendar);

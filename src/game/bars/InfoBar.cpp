@@ -24,7 +24,7 @@ const ScreenLinks links = {
 }  // namespace
 
 std::string energyText(const PlayerInfoModel& me) {
-  return Value(me.getStrengthPower()).text() + '/' + std::to_string(energyCap);
+  return Value(me.getEnergy()).text() + '/' + std::to_string(energyCap);
 }
 
 void linkToScreenByName(VmButton& button) {

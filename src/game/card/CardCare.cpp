@@ -16,7 +16,7 @@ Value rowOf(const Value& slot) { return tables()["Equipment"][slot["eid"].text()
 
 bool isWorn(const Value& slot) { return slot["isEquip"].isTruthy(); }
 bool isAtHand(const CardModel& card, const Value& slot) {
-  return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
+  return card.isOperable() && slot.isRecord() && !isWorn(slot) && hasEquipmentOrPieces(slot["eid"]);
 }
 bool hasRequiredLevel(const CardModel& card, const Value& slot) {
   return card.getLevel() >= rowOf(slot)["cardLvl"].num();
@@ -35,8 +35,8 @@ Value slotOf(const CardModel& card, const Value& slotNumber) {
 }
 
 bool hasSign(const CardModel& card) {
-  return card.isOperable() && isInPlayingLock(card) &&
-         (hasPasterAvailable(card, card.record["paster"]).hasSpecificSticker || hasSkillSign(card) ||
+  return card.isOperable() && isLockedAsStarter(card) &&
+         (getAvailablePasterKinds(card, card.record["paster"]).hasSpecificSticker || hasSkillSign(card) ||
           hasUpgradeSign(card));
 }
 
@@ -47,15 +47,15 @@ bool hasSkillSign(const CardModel& card) {
 bool hasUpgradeSign(const CardModel& card) {
   for (const Value& slot : card.getEquips().items())
     if (isAtHand(card, slot)) return true;
-  return card.isOperable() && card.isCanUpgrade();
+  return card.isOperable() && card.canUpgrade();
 }
 
-bool judgeEquipCondition(const Value& eid) {
+bool hasEquipmentOrPieces(const Value& eid) {
   return EquipsMapModel.getNum(eid) > 0 ||
          EquipPieceMapModel.getNum(eid) >= tables()["Equipment"][eid.text()]["pieceNum"].num();
 }
 
-bool isReachWearEquipCondition(const CardModel& card, const Value& slotNumber) {
+bool hasEquipmentForSlot(const CardModel& card, const Value& slotNumber) {
   return isAtHand(card, slotOf(card, slotNumber));
 }
 
@@ -64,19 +64,19 @@ bool canWearEquip(const CardModel& card, const Value& slotNumber) {
   return isAtHand(card, slot) && hasRequiredLevel(card, slot);
 }
 
-bool hasOneKeyEquip(const CardModel& card) {
+bool canWearMoreEquipment(const CardModel& card) {
   for (const Value& slot : card.getEquips().items())
     if (isAtHand(card, slot) && hasRequiredLevel(card, slot)) return true;
   return false;
 }
 
-bool hasEquipFull(const CardModel& card) {
+bool wearsAllEquipment(const CardModel& card) {
   for (const Value& slot : card.getEquips().items())
     if (!isWorn(slot)) return false;
   return true;
 }
 
-bool hasNeedEquip(const CardModel& card, const Value& eid) {
+bool needsEquipment(const CardModel& card, const Value& eid) {
   for (const Value& slot : card.getEquips().items())
     if (!isWorn(slot) && slot["eid"].num() == eid.num()) return true;
   return false;
@@ -84,11 +84,11 @@ bool hasNeedEquip(const CardModel& card, const Value& eid) {
 
 bool isNeededByStarter(const Value& eid) {
   for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
-    if (pcid.isTruthy() && hasNeedEquip(CardModel::owned(pcid), eid)) return true;
+    if (pcid.isTruthy() && needsEquipment(CardModel::owned(pcid), eid)) return true;
   return false;
 }
 
-EquipmentPlan getAvailableEquipToSwear(const CardModel& card) {
+EquipmentPlan getWearableEquipment(const CardModel& card) {
   EquipmentPlan plan;
   const Value neededCounts = Value::record();
   for (const Value& slot : card.getEquips().items()) {

@@ -13,18 +13,18 @@ bool hasUpgradeSign(const CardModel& card);  // true if the player can add equip
 
 // Returns one of `card.getEquips()`, or an absent value.
 Value slotOf(const CardModel& card, const Value& slotNumber);
-bool judgeEquipCondition(const Value& eid);  // true if the player has this equipment or enough pieces for it
-bool isReachWearEquipCondition(const CardModel& card, const Value& slotNumber);  // ignores the required level
+bool hasEquipmentOrPieces(const Value& eid);  // true if the player has this equipment or enough pieces for it
+bool hasEquipmentForSlot(const CardModel& card, const Value& slotNumber);  // ignores the required level
 bool canWearEquip(const CardModel& card, const Value& slotNumber);
-bool hasOneKeyEquip(const CardModel& card);                  // true if the card can put on any equipment now
-bool hasEquipFull(const CardModel& card);                    // true if all equipment is in place
-bool hasNeedEquip(const CardModel& card, const Value& eid);  // true if the card still needs this equipment
+bool canWearMoreEquipment(const CardModel& card);
+bool wearsAllEquipment(const CardModel& card);
+bool needsEquipment(const CardModel& card, const Value& eid);
 bool isNeededByStarter(const Value& eid);
 struct EquipmentPlan {
   std::vector<Value> owned;   // numbers of the slots whose equipment is in the bag
   std::vector<Value> pieces;  // {slot, eid}, for equipment that must first be made from pieces
 };
-EquipmentPlan getAvailableEquipToSwear(const CardModel& card);  // equipment that the card can put on now
+EquipmentPlan getWearableEquipment(const CardModel& card);  // equipment that the card can put on now
 
 bool canSkillLevelUp(const CardModel& card, size_t index);
 

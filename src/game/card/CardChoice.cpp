@@ -21,7 +21,7 @@ struct ChoiceFrame : View {
   Ui<Node> checkMark{this, "checkMark"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
-  ChoiceFrame() { card->isShowName(false); }
+  ChoiceFrame() { card->showName(false); }
   void initView(const Value& pcid) {
     const CardModel model = CardModel::owned(pcid);
     card->initView(model);
@@ -45,12 +45,12 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
   Value refusalReasons;
   std::string hint;
 
-  CardChoiceCtrl() { dialogStatus.touchClose = false; }
+  CardChoiceCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
-    view->chosen->isShowName(false);
+    view->chosen->showName(false);
     view->cards->fill = [this](ChoiceFrame& row, const Value& pcid) {
-      row.btnClick->onPointEventHandle(!isLocked(pcid));
+      row.btnClick->acceptTouches(!isLocked(pcid));
     };
     view->cards->canSelect = [this](const Value& pcid) { return requireAllowed(pcid); };
     view->cards->onSelectionChange = [this](const Value& pcid) { showChosen(pcid); };
@@ -69,7 +69,7 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
     const bool canChoose =
         std::ranges::any_of(pcids.elements(), [this](const Value& pcid) { return !isLocked(pcid); });
     hint = canChoose ? trans("target_player") : pcids.size() > 0 ? trans("target_player_locked") : "";
-    view->btnConfirm->onPointEventHandle(canChoose);
+    view->btnConfirm->acceptTouches(canChoose);
     view->cards->refresh(pcids);
     const auto& items = view->cards->items();
     const auto place = std::ranges::find(items, current.num(), &Value::num);

@@ -58,10 +58,10 @@ const RoundColors& roundColorsOf(int quality) {
 
 }  // namespace
 
-const Gradient& getNameColor(const std::string& quality) { return colorOf(nameColors, quality); }
-const Gradient& getLevelGradientColor(const std::string& quality) { return colorOf(levelColors, quality); }
+const Gradient& getNameGradient(const std::string& quality) { return colorOf(nameColors, quality); }
+const Gradient& getLevelGradient(const std::string& quality) { return colorOf(levelColors, quality); }
 
-Gradient getNameGradientColorWithCircleCard(int quality) {
+Gradient getCircleCardNameGradient(int quality) {
   const RoundColors& colors = roundColorsOf(quality);
   return {{0, colors.name}, {nameGradientStart, colors.name}, {1, colors.nameEnd}};
 }

@@ -7,10 +7,9 @@
 
 namespace club {
 
-// Despite its name, `getNameColor` returns a gradient.
-const Gradient& getNameColor(const std::string& quality);
-const Gradient& getLevelGradientColor(const std::string& quality);
-Gradient getNameGradientColorWithCircleCard(int quality);
+const Gradient& getNameGradient(const std::string& quality);
+const Gradient& getLevelGradient(const std::string& quality);
+Gradient getCircleCardNameGradient(int quality);
 Color getFormationCardLevelAndPowerColor(int quality);  // in line-ups
 
 }  // namespace club

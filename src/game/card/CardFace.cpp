@@ -19,7 +19,7 @@ std::string qualityTagOf(const CardModel& card) {
 }
 
 std::string ascensionSignOf(const CardModel& card) {
-  return card.getAscend() > 0 ? getCardAscendSign(card.getAscend()) : "";
+  return card.getAscensions() > 0 ? getCardAscendSign(card.getAscensions()) : "";
 }
 
 std::string decorationOf(const CardModel& card, const PicturePathById& plain, const PicturePathById& honor) {
@@ -51,8 +51,8 @@ CardFace faceOf(const CardModel& card) {
           .ribbon = getCardRibbon(tag),
           .ascend = ascensionSignOf(card),
           .decoration = decorationOf(card, getPasterDecorate, getPasterHonorDecorate),
-          .name = getNameColor(tag),
-          .level = getLevelGradientColor(tag)};
+          .name = getNameGradient(tag),
+          .level = getLevelGradient(tag)};
 }
 
 CardFace circleFaceOf(const CardModel& card) {
@@ -64,8 +64,8 @@ CardFace circleFaceOf(const CardModel& card) {
           .sign = getCircleCardSign(tag),
           .ascend = ascensionSignOf(card),
           .decoration = decorationOf(card, getCirclePasterDecorate, getCirclePasterHonorDecorate),
-          .name = getNameGradientColorWithCircleCard(quality),
-          .level = getLevelGradientColor(std::to_string(quality)),
+          .name = getCircleCardNameGradient(quality),
+          .level = getLevelGradient(std::to_string(quality)),
           .figures = getFormationCardLevelAndPowerColor(quality)};
 }
 
@@ -75,10 +75,10 @@ void PlayersCardItem::initView(const CardModel& card) {
   ribbon->sprite = face.ribbon;
   playerIcon->sprite = face.portrait;
   nation->sprite = getNationIcon(card.getNation());
-  playerName->set(card.getNameByEnglish());
+  playerName->set(card.getEnglishName());
   cname->set(card.getName());
   playerLevel->set(card.getLevel());
-  pos->set(join(card.getPosByChina(), "\n"));
+  pos->set(join(card.getMainPositions(), "\n"));
   playerName->gradient = pos->gradient = face.name;
   playerLevel->gradient = face.level;
   showUpgrade(card.getUpgrade());
@@ -86,14 +86,14 @@ void PlayersCardItem::initView(const CardModel& card) {
   backImg->hide();
 }
 
-void PlayersCardItem::initViewOnlyBack(const CardModel& card) {
+void PlayersCardItem::showCardBack(const CardModel& card) {
   backImg->sprite =
       resources().loadRes("Assets/MorvaneRes/Game/UI/Common/Images/CardQuality/CardBack_Quality" +
                           std::to_string(card.getCardQuality()) + ".png");
   backImg->show();
 }
 
-void PlayersCardItem::isShowName(bool isVisible) { cname->show(isVisible); }
+void PlayersCardItem::showName(bool isVisible) { cname->show(isVisible); }
 
 void PlayersCardItem::showUpgrade(int upgrades) {
   starArea->show(upgrades > 0);

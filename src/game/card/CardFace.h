@@ -22,8 +22,8 @@ struct CardName : ClarifiedText {
 class PlayersCardItem : public View {  // a large card, with its name, level and positions
  public:
   void initView(const CardModel& card);
-  void initViewOnlyBack(const CardModel& card);
-  void isShowName(bool isVisible);
+  void showCardBack(const CardModel& card);
+  void showName(bool isVisible);
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},

@@ -82,9 +82,9 @@ bool isLocked(const CardModel& card, uint64_t lockBits) {
   return lock > 0 && lock < tooLarge && (static_cast<uint64_t>(lock) & lockBits) != 0;
 }
 
-bool isInPlayingLock(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).starter); }
-bool isInPlayingRepLock(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).bench); }
-bool isNotAllowSell(const CardModel& card) { return isLocked(card, LockType::notForSaleMask); }
+bool isLockedAsStarter(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).starter); }
+bool isLockedAsSubstitute(const CardModel& card) { return isLocked(card, currentLineUpLocks(card).bench); }
+bool isNotForSale(const CardModel& card) { return isLocked(card, LockType::notForSaleMask); }
 
 std::string reasonAgainstGivingAway(const CardModel& card, const char* badgeText, const char* stickerText) {
   if (canGiveAway(getMedals(card).size(), card.record["paster"].size())) return "";
@@ -92,8 +92,8 @@ std::string reasonAgainstGivingAway(const CardModel& card, const char* badgeText
 }
 
 CardLock getLockState(const CardModel& card) {
-  if (isInPlayingLock(card)) return CardLock::Starter;
-  if (isInPlayingRepLock(card)) return CardLock::Bench;
+  if (isLockedAsStarter(card)) return CardLock::Starter;
+  if (isLockedAsSubstitute(card)) return CardLock::Bench;
   for (const Reason& reason : reasons)
     if (isLocked(card, reason.bits)) return reason.lock;
   return CardLock::None;

@@ -35,10 +35,10 @@ std::string lockReason(CardLock lock);
 
 // `lockBits` are bits of `LockType`, such as `LockType::arenaLocks[0].starter`.
 bool isLocked(const CardModel& card, uint64_t lockBits);
-bool isInPlayingLock(const CardModel& card);     // true for a starter
-bool isInPlayingRepLock(const CardModel& card);  // true for a substitute
+bool isLockedAsStarter(const CardModel& card);
+bool isLockedAsSubstitute(const CardModel& card);
 
-bool isNotAllowSell(const CardModel& card);
+bool isNotForSale(const CardModel& card);
 // A card that wears badges or stickers can't be sold, exchanged or used up. Returns the text that explains this, or "".
 std::string reasonAgainstGivingAway(const CardModel& card, const char* badgeText, const char* stickerText);
 

@@ -27,7 +27,7 @@ Value getMedalAt(const CardModel& card, int slot) {
   return {};
 }
 
-MedalEffects getMedalCombine(const CardModel& card) {
+MedalEffects getCombinedMedalEffects(const CardModel& card) {
   MedalEffects totals;
   for (const Value& medal : getMedals(card).items()) {
     addEffects(totals.baseAttribute, medal["baseAttribute"]);
@@ -38,16 +38,16 @@ MedalEffects getMedalCombine(const CardModel& card) {
   return totals;
 }
 
-int getMedalMaxPos(const CardModel& card) { return maxMedalCount(card.getCardQuality()); }
+int getMedalSlotCount(const CardModel& card) { return maxMedalCount(card.getCardQuality()); }
 
 bool isMedalOpen(const CardModel& card) {
-  return isUnlocked("medal") && getMedalMaxPos(card) > 0 && card.isLevelMaxState();
+  return isUnlocked("medal") && getMedalSlotCount(card) > 0 && card.hasMaxLevelAndUpgrades();
 }
 
 std::string missingMedalRequirements(const CardModel& card) {
   if (!isUnlocked("medal") || isMedalOpen(card)) return "";
-  if (getMedalMaxPos(card) == 0) return trans("medal_needs_quality");
-  return trans("medal_needs_growth", card.getUpgrade(), card.getMaxUpgradeNum(), card.getLevel(),
+  if (getMedalSlotCount(card) == 0) return trans("medal_needs_quality");
+  return trans("medal_needs_growth", card.getUpgrade(), card.getMaxUpgrades(), card.getLevel(),
                card.getMaxLevel());
 }
 

@@ -35,8 +35,8 @@ inline Value getMedals(const CardModel& card) {
 }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getMedalAt(const CardModel& card, int slot);
-MedalEffects getMedalCombine(const CardModel& card);
-int getMedalMaxPos(const CardModel& card);  // how many badges the card can have
+MedalEffects getCombinedMedalEffects(const CardModel& card);
+int getMedalSlotCount(const CardModel& card);  // how many badges the card can have
 bool isMedalOpen(const CardModel& card);
 std::string missingMedalRequirements(const CardModel& card);
 

@@ -65,7 +65,9 @@ bool CardModel::plays(std::string_view code) const {
   return false;
 }
 
-std::vector<std::string> CardModel::getPosByChina() const { return split(row["mainPosition"].text(), "#"); }
+std::vector<std::string> CardModel::getMainPositions() const {
+  return split(row["mainPosition"].text(), "#");
+}
 
 std::vector<std::string> CardModel::getBriefPosition() const {
   std::vector<std::string> lines;
@@ -78,9 +80,9 @@ int CardModel::getLevelLimit() const {
   return Value(std::min((getUpgrade() + 1.0) * levelsUnlockedPerUpgrade, quality()["maxLvl"].num())).toint();
 }
 
-double CardModel::getLevelUpExpLimit() const { return expAt(isCanLevelUp() ? getLevel() + 1 : getLevel()); }
+double CardModel::getExpAtNextLevel() const { return expAt(canLevelUp() ? getLevel() + 1 : getLevel()); }
 
-CardModel::Progress CardModel::getIfAddExp(double exp) const {
+CardModel::Progress CardModel::getProgressWithExtraExp(double exp) const {
   const double maxExp = expAt(getLevelLimit()), sum = getExp() + exp;
   if (getExp() >= maxExp) return {getExp(), getLevelLimit()};
   return sum >= maxExp ? Progress{maxExp, getLevelLimit()} : Progress{sum, levelForExp(sum)};
@@ -98,15 +100,15 @@ double levelProgress(double exp, int level) {
   return neededExp > 0 ? std::clamp((exp - expAt(level)) / neededExp, 0.0, 1.0) : 0;
 }
 
-bool CardModel::isCanUpgrade() const {
+bool CardModel::canUpgrade() const {
   for (const Value& slot : getEquips().items())
     if (slot.has("isEquip") && !slot["isEquip"].isTruthy()) return false;
-  return isExistUpgradeNum();
+  return hasUpgradesLeft();
 }
 
 Value CardModel::getEquipAbilityPlus(const Value& slot) const {
   // After the last upgrade, the card keeps the equipment of this upgrade.
-  const int step = isExistUpgradeNum() ? getUpgrade() : getUpgrade() - 1;
+  const int step = hasUpgradesLeft() ? getUpgrade() : getUpgrade() - 1;
   for (const Value& worn : getEquips().items())
     if (worn["slot"].text() == slot.text())
       return tables().row("Grid", row["grid"][worn["slot"].num()])["upgrade" + std::to_string(step)];
@@ -114,10 +116,10 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
 }
 
 bool CardModel::isRebornOpen() const {
-  return getMaxAscendNum() > 0 && getUpgrade() >= upgradesNeededForFirstAscension;
+  return getMaxAscensions() > 0 && getUpgrade() >= upgradesNeededForFirstAscension;
 }
 bool CardModel::isTrainOpen() const {
-  return isCanTrain() && getUpgrade() >= upgradesNeededForAttributeTraining;
+  return isTrainable() && getUpgrade() >= upgradesNeededForAttributeTraining;
 }
 
 double CardModel::getAbilityChange(std::string_view attribute) const {
@@ -140,12 +142,12 @@ int CardModel::getMaxSkillLevel(int ascensions) const {
       .toint();
 }
 
-int CardModel::getDefaultUpgardeSkillLevel() const {
-  return tables().row("Upgrade", getMaxUpgradeNum())["skillMaxLvl"].toint();
+int CardModel::getMaxSkillLevelWithAllUpgrades() const {
+  return tables().row("Upgrade", getMaxUpgrades())["skillMaxLvl"].toint();
 }
 
-int CardModel::getDefaultMaxSkillLevel() const {
-  return getDefaultUpgardeSkillLevel() + getMaxAscendNum() * quality()["ascendSkillLvl"].toint();
+int CardModel::getMaxSkillLevelWithAllAscensions() const {
+  return getMaxSkillLevelWithAllUpgrades() + getMaxAscensions() * quality()["ascendSkillLvl"].toint();
 }
 
 }  // namespace club

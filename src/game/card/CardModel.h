@@ -3,7 +3,7 @@
 //   const CardModel star = CardModel::owned(pcid);
 //   row.name->set(star.getName());
 //   row.power->set(getPower(star));          // CardStrength.h
-//   row.lock->show(isNotAllowSell(star));    // CardLocks.h
+//   row.lock->show(isNotForSale(star));      // CardLocks.h
 //   row.sign->show(hasSign(star));           // CardCare.h
 #pragma once
 
@@ -41,7 +41,7 @@ class CardModel {
   int getCardQuality() const { return row["quality"].toint(); }  // 1 to 7
   bool isPlusCard() const { return row["qualitySpecial"].num() == 1; }
   std::string getName() const { return row["name2"].text(); }
-  std::string getNameByEnglish() const { return row["name"].text(); }
+  std::string getEnglishName() const { return row["name"].text(); }
   std::string getProfile() const { return row["profile"].text(); }
   std::string getBirthday() const;
   Value getAvatar() const { return row["pictureID"]; }
@@ -57,48 +57,48 @@ class CardModel {
   bool isGKPlayer() const { return plays("GK"); }
   bool plays(std::string_view code) const;
   Value getPosition() const { return row["position"]; }
-  std::vector<std::string> getPosByChina() const;  // for example {"MF", "FW"}; best first
+  std::vector<std::string> getMainPositions() const;  // for example {"MF", "FW"}; best first
   std::vector<std::string> getBriefPosition() const;
 
   // ---- Level and total experience ----
   int getLevel() const { return record["lvl"].toint(); }
   double getExp() const { return record["exp"].num(); }
   int getLevelLimit() const;  // highest level with the current upgrades
-  bool isCanLevelUp() const { return getLevel() < getLevelLimit(); }
+  bool canLevelUp() const { return getLevel() < getLevelLimit(); }
   int getMaxLevel() const { return quality()["maxLvl"].toint(); }  // with all upgrades
   bool isMaxLevel() const { return getLevel() >= getMaxLevel(); }
-  bool isLevelMaxState() const { return isMaxLevel() && !isExistUpgradeNum(); }
-  double getLevelUpExpLimit() const;
+  bool hasMaxLevelAndUpgrades() const { return isMaxLevel() && !hasUpgradesLeft(); }
+  double getExpAtNextLevel() const;
   struct Progress {
     double exp;
     int level;
   };
-  Progress getIfAddExp(double exp) const;
+  Progress getProgressWithExtraExp(double exp) const;
 
   // ---- Upgrades, rebirths and training ----
   int getUpgrade() const { return record["upgrade"].toint(); }
-  int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
-  bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
-  bool isCanUpgrade() const;
+  int getMaxUpgrades() const { return quality()["upgrade"].toint(); }
+  bool hasUpgradesLeft() const { return getUpgrade() < getMaxUpgrades(); }
+  bool canUpgrade() const;
   // Equipment for the next upgrade: a list of {slot, eid, isEquip}
   Value getEquips() const { return record["equips"]; }
   Value getEquipAbilityPlus(const Value& slot) const;  // {attribute: gain}
-  int getAscend() const { return record["ascend"].toint(); }
-  int getMaxAscendNum() const { return quality()["ascend"].toint(); }
+  int getAscensions() const { return record["ascend"].toint(); }
+  int getMaxAscensions() const { return quality()["ascend"].toint(); }
   double getAscendAttribute() const { return quality()["ascendAttribute"].num(); }
   bool isRebornOpen() const;
-  bool isCanTrain() const { return quality()["train"].num() == 1; }
+  bool isTrainable() const { return quality()["train"].num() == 1; }
   bool isTrainOpen() const;
   double getStaticPotential() const { return row["potential"].num(); }
-  double getConsumePotent() const { return record["consumePotent"].num(); }
+  double getUsedPotential() const { return record["consumePotent"].num(); }
   double getAdvancePotential(std::string_view attribute) const {
     return record["advanceAttr"][attribute].num();
   }
-  int getFreeAdvance() const { return record["freeAdvance"].toint(); }
-  void setFreeAdvance(int tries) const { record.set("freeAdvance", tries); }
+  int getFreeTrainings() const { return record["freeAdvance"].toint(); }
+  void setFreeTrainings(int tries) const { record.set("freeAdvance", tries); }
 
   // Training results that the player hasn't accepted yet
-  double getTmpConsumePotent() const { return record["advanceTmp"]["consumePotent"].num(); }
+  double getPendingUsedPotential() const { return record["advanceTmp"]["consumePotent"].num(); }
   double getAbilityChange(std::string_view attribute) const;
 
   // ---- Skills; see SkillItemModel.h ----
@@ -106,8 +106,8 @@ class CardModel {
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
   int getMaxSkillLevel(int ascensions) const;  // with the current upgrades
-  int getDefaultUpgardeSkillLevel() const;     // the highest skill level with all upgrades
-  int getDefaultMaxSkillLevel() const;         // the highest skill level with all upgrades and rebirths
+  int getMaxSkillLevelWithAllUpgrades() const;
+  int getMaxSkillLevelWithAllAscensions() const;  // and all upgrades
 
  private:
   Value quality() const;

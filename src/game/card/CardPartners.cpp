@@ -22,18 +22,18 @@ std::set<std::string> allStarters() {
 
 Value bestPartnerOf(const Value& row) {
   for (const Value& sid : row["skill"].items())
-    if (const Value skill = tables()["Skills"][sid]; skill["type"] == SkillType::CHEMICAL)
+    if (const Value skill = tables()["Skills"][sid]; skill["type"] == SkillType::PARTNER)
       return skill["cardID2"];
   return {};
 }
 
 }  // namespace
 
-Value getChemicalData(const CardModel& card) { return tables()["PlayerChemical"][card.getCid()]; }
+Value getChemistryGroups(const CardModel& card) { return tables()["PlayerChemical"][card.getCid()]; }
 
 bool ownerHasPartner(const CardModel& card, const Value& cid) {
   if (card.owner == CardOwnershipType::OTHER) return card.squad.partners.has(cid.text());
-  return PlayerCardsMapModel().isExistCardID(cid);
+  return PlayerCardsMapModel().ownsCard(cid);
 }
 
 // A footballer can have several cards, but only one of them is the partner.
@@ -42,7 +42,7 @@ std::string partnerName(const Value& cid) {
   return partner.getName() + ' ' + getQualitySign(qualityTag(partner.getCardQuality(), partner.isPlusCard()));
 }
 
-PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid) {
+PartnerBonus getPartnerBonus(const CardModel& card, const Value& cid) {
   if (card.owner == CardOwnershipType::OTHER) return {card.squad.partners[cid.text()].num(), {}};
   const PlayerCardsMapModel cards;
   PartnerBonus best;
@@ -59,8 +59,7 @@ ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group)
   for (const Value& cid : group["cids"].items()) {
     if (cid == "" || cid == card.getCid()) continue;  // the table may contain empty ids and the card itself
     const bool isOwned = ownerHasPartner(card, cid);
-    found.partners.push_back(
-        {cid, isOwned, isOwned ? getChemicalPlayersAddValue(card, cid) : PartnerBonus()});
+    found.partners.push_back({cid, isOwned, isOwned ? getPartnerBonus(card, cid) : PartnerBonus()});
     found.extra += found.partners.back().strength.value;
     found.isActive &= isOwned;
   }
@@ -70,18 +69,18 @@ ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group)
 double chemistryBonusPerAttribute(const CardModel& card) {
   double sum = 0;
   if (card.isStaticCard()) return sum;
-  for (const Value& each : getChemicalData(card).items())
+  for (const Value& each : getChemistryGroups(card).items())
     if (const ChemistryGroup group = evaluateChemistryGroup(card, each); group.isActive)
       sum += group.bonus + group.extra;
   return sum;
 }
 
-bool isChemicalSkillValid(const CardModel& card, const Value& skillRow) {
+bool isPartnerSkillActive(const CardModel& card, const Value& skillRow) {
   const Value team = card.getTeam();
   return isPlayerInTeam(team, card.getPcid()) && isCardIDInTeam(team, card.squad.cards, skillRow["cardID2"]);
 }
 
-std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card) {
+std::vector<ChemistryMembership> getChemistryMemberships(const CardModel& card) {
   std::vector<ChemistryMembership> memberships;
   for (const auto& [cid, groups] : tables()["PlayerChemical"].entries()) {
     if (tables()["Card"][cid]["valid"].num() != 1) continue;
@@ -92,14 +91,14 @@ std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card) {
   return memberships;
 }
 
-std::vector<std::string> getJoinedBestPartnerList(const CardModel& card) {
+std::vector<std::string> getCardsWithBestPartner(const CardModel& card) {
   std::vector<std::string> cids;
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && bestPartnerOf(row) == card.getCid()) cids.push_back(cid.text());
   return cids;
 }
 
-std::set<std::string> getChemicalCidsInTeams() {
+std::set<std::string> getChemistryPartnersOfStarters() {
   std::set<std::string> cids;
   for (const std::string& cid : allStarters())
     for (const Value& group : tables()["PlayerChemical"][cid].items())
@@ -107,7 +106,7 @@ std::set<std::string> getChemicalCidsInTeams() {
   return cids;
 }
 
-std::set<std::string> getBestPartnerInTeams() {
+std::set<std::string> getBestPartnersOfStarters() {
   std::set<std::string> cids;
   for (const std::string& cid : allStarters())
     if (const Value partner = bestPartnerOf(tables()["Card"][cid]); !partner.isAbsent())

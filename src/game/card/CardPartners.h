@@ -10,7 +10,7 @@
 namespace club {
 
 // Returns the card's chemistry groups: a list of {chemicalName, chemicalBonus, cids}.
-Value getChemicalData(const CardModel& card);
+Value getChemistryGroups(const CardModel& card);
 bool ownerHasPartner(const CardModel& card, const Value& cid);
 std::string partnerName(const Value& cid);  // such as "Almourado SS"
 struct PartnerBonus {
@@ -18,7 +18,7 @@ struct PartnerBonus {
   Value pcid;
 };
 // Returns the bonus for the upgrades and rebirths of the partner `cid`, from the best copy.
-PartnerBonus getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
+PartnerBonus getPartnerBonus(const CardModel& card, const Value& cid);
 struct ChemistryGroup {
   struct Partner {
     Value cid;
@@ -33,19 +33,19 @@ struct ChemistryGroup {
 ChemistryGroup evaluateChemistryGroup(const CardModel& card, const Value& group);
 double chemistryBonusPerAttribute(const CardModel& card);
 
-bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
+bool isPartnerSkillActive(const CardModel& card, const Value& skillRow);
 
 // A chemistry group that strengthens the card `cid`
 struct ChemistryMembership {
   std::string cid;
-  Value chemicalData;
+  Value group;
 };
-std::vector<ChemistryMembership> getJoinedChemicalList(const CardModel& card);  // groups that contain `card`
+std::vector<ChemistryMembership> getChemistryMemberships(const CardModel& card);  // groups with `card`
 // Returns the cards that have a skill with `card` as the partner.
-std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
+std::vector<std::string> getCardsWithBestPartner(const CardModel& card);
 
 // Both functions return the `cid`s of the partners that the starters of all teams need.
-std::set<std::string> getChemicalCidsInTeams();
-std::set<std::string> getBestPartnerInTeams();
+std::set<std::string> getChemistryPartnersOfStarters();
+std::set<std::string> getBestPartnersOfStarters();
 
 }  // namespace club

@@ -57,17 +57,17 @@ int CardPasterModel::getPasterSkillLvl() const {
   return level.isAbsent() ? 1 : level.toint();
 }
 
-int CardPasterModel::getLevelEx() const {
+int CardPasterModel::getBonusLevels() const {
   return skill.isRecord() ? skill["plvl"].toint() + skill["mlvl"].toint() : record["plvl"].toint();
 }
 
 bool hasPaster(const CardModel& card) { return card.record["paster"].size() > 0; }
 
-std::vector<CardPasterModel> getPasterModel(const CardModel& card) {
+std::vector<CardPasterModel> getPasters(const CardModel& card) {
   std::vector<CardPasterModel> stickers;
   if (card.isStaticCard()) stickers = albumOf(card);
   for (const Value& record : card.record["paster"].items()) {
-    stickers.push_back(CardPasterModel::fromRecord(record, PasterStateType::Unload));
+    stickers.push_back(CardPasterModel::fromRecord(record, PasterStateType::CanRemove));
     stickers.back().skill = skillFrom(card, record);
   }
   std::ranges::sort(stickers, std::greater(), [](const CardPasterModel& sticker) {
@@ -77,25 +77,25 @@ std::vector<CardPasterModel> getPasterModel(const CardModel& card) {
 }
 
 int getPasterMainType(const CardModel& card) {
-  const std::vector<CardPasterModel> stickers = getPasterModel(card);
+  const std::vector<CardPasterModel> stickers = getPasters(card);
   return stickers.empty() ? PasterMainType::General : stickers.front().getPasterType();
 }
 
-Value getUsePasterId(const CardModel& card) {
+Value getActivePasterId(const CardModel& card) {
   for (const Value& skill : card.getSkills().items())
     if (skill.has("ptid") && skill["pType"].num() == PasterMainType::Month && skill["skillValid"].num() == 1)
       return skill["ptid"].text();
   return "nil";
 }
 
-PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded) {
+PasterAvailable getAvailablePasterKinds(const CardModel& card, const Value& excluded) {
   PasterAvailable available;
   const auto isExcluded = [&](const CardPasterModel& sticker) {
     for (const Value& record : excluded.items())
       if (record["ptcid"].text() == sticker.getPasterId().text()) return true;
     return false;
   };
-  for (const CardPasterModel& sticker : getPasterAvailableModel(card)) {
+  for (const CardPasterModel& sticker : getAvailablePasters(card)) {
     if (sticker.getPasterUsedByAll())
       available.hasUniversalSticker = true;
     else if (!isExcluded(sticker))
@@ -104,7 +104,7 @@ PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded)
   return available;
 }
 
-std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card) {
+std::vector<CardPasterModel> getAvailablePasters(const CardModel& card) {
   std::vector<CardPasterModel> stickers;
   if (!card.isOperable()) return stickers;
   for (const auto& [ptid, record] : CardPastersMapModel.getMap().entries())
@@ -120,7 +120,7 @@ bool hasSamePaster(const CardPasterModel& sticker) {
     if (ptid.text() != sticker.getId().text() && record["ptcid"].text() == ptcid) return true;
   const PlayerCardsMapModel cards;
   for (const Value& cid : sticker.getPasterUsedByCard().items())
-    if (cards.isExistPasterID(cid, ptcid)) return true;
+    if (cards.ownsCardWithPaster(cid, ptcid)) return true;
   return false;
 }
 

@@ -9,8 +9,8 @@
 
 namespace club {
 
-// `CanUse`: the player can put the sticker on a card. `Unload`: the player can take the sticker off.
-enum class PasterStateType { Default, CanUse, Unload };
+// `CanUse`: the player can put the sticker on a card. `CanRemove`: the player can take the sticker off.
+enum class PasterStateType { Default, CanUse, CanRemove };
 
 struct CardPasterModel {
   Value record;        // {ptid, ptcid, num ...}, or just {ptcid} for a sticker from the catalogue
@@ -33,34 +33,34 @@ struct CardPasterModel {
   std::string getUseText() const { return row["desc2"].text(); }
   Value getPasterSkill() const { return row["skill"]; }
   // Levels that an honour sticker adds to all skills of its card
-  int getHonorSkillLevelEx() const { return row["skillLv"].toint(); }
+  int getHonorBonusLevels() const { return row["skillLv"].toint(); }
   bool getPasterUsedByAll() const { return row["all"].num() == 1; }
   Value getPasterUsedByCard() const { return row["cardID"]; }
-  int getSplitPieceNeed() const { return row["splitPieces"].toint(); }
+  int getSplitPieceCount() const { return row["splitPieces"].toint(); }
   Value getAvatar() const { return picturedCard["pictureID"]; }
-  std::string getNameByEnglish() const { return picturedCard["name"].text(); }
+  std::string getEnglishName() const { return picturedCard["name"].text(); }
   bool isPlusCard() const { return picturedCard["qualitySpecial"].num() == 1; }
 
   bool fits(const Value& cid) const;
   int getSkillValid() const { return skill["skillValid"].toint(); }
   int getPasterSkillLvl() const;
-  int getLevelEx() const;  // levels that other stickers and badges add to the skill
+  int getBonusLevels() const;  // levels that other stickers and badges add to the skill
 };
 
 bool hasPaster(const CardModel& card);
 // For a card from the catalogue, returns the stickers that are made for this card.
-std::vector<CardPasterModel> getPasterModel(const CardModel& card);
+std::vector<CardPasterModel> getPasters(const CardModel& card);
 int getPasterMainType(const CardModel& card);
 // Returns the id of the active monthly sticker, or "nil" if there is none.
-Value getUsePasterId(const CardModel& card);
+Value getActivePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
   bool hasSpecificSticker = false, hasUniversalSticker = false;
 };
 // `hasSpecificSticker` ignores the stickers in `excluded`.
-PasterAvailable hasPasterAvailable(const CardModel& card, const Value& excluded = {});
-std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
+PasterAvailable getAvailablePasterKinds(const CardModel& card, const Value& excluded = {});
+std::vector<CardPasterModel> getAvailablePasters(const CardModel& card);
 bool hasSamePaster(const CardPasterModel& sticker);
 
 }  // namespace club

@@ -16,21 +16,19 @@ bool hasScoutLevel(const CardModel& card) {
 
 }  // namespace
 
-Value getTheWayOfGainTheCard(const CardModel& card) {
-  return tables()["CardAccess"][card.getCid()]["cardAccess"];
-}
+Value getCardSources(const CardModel& card) { return tables()["CardAccess"][card.getCid()]["cardAccess"]; }
 
-bool isCanByGachaGain(const CardModel& card) {
+bool canGetFromDraws(const CardModel& card) {
   return card.getValid() && !card.row.has("outOfPrintTime") && !card.isPlusCard() &&
          card.row["packageWeight"].num() != 0;
 }
 
-bool isCanByScoutGain(const CardModel& card) {
+bool canGetFromScouts(const CardModel& card) {
   return hasScoutLevel(card) && card.getCardQuality() != bestQuality;
 }
 
 // The table `Card` doesn't list other ways, so the quality decides.
-bool isCanByElseGain(const CardModel& card) {
+bool canGetOtherwise(const CardModel& card) {
   const Value condition = card.row["transferCondition"];
   if (condition == "none") return false;
   if (condition == "condition") return true;
@@ -45,7 +43,7 @@ bool isNeededForLetter(const Value& cid) {
   return true;
 }
 
-Value getJoinedLetterList(const CardModel& card) {
+Value getUsesInLetters(const CardModel& card) {
   const Value letters = Value::record();
   for (const auto& [id, letter] : tables()["Letter"].entries()) {
     const Value wantedCards = letter["finishCondition"]["card"];

@@ -5,13 +5,13 @@
 
 namespace club {
 
-Value getTheWayOfGainTheCard(const CardModel& card);
-bool isCanByGachaGain(const CardModel& card);  // true if the player can draw the card
-bool isCanByScoutGain(const CardModel& card);  // true if scouts can find the card
-bool isCanByElseGain(const CardModel& card);   // true if there are other ways
+Value getCardSources(const CardModel& card);
+bool canGetFromDraws(const CardModel& card);
+bool canGetFromScouts(const CardModel& card);
+bool canGetOtherwise(const CardModel& card);
 
 bool isNeededForLetter(const Value& cid);  // true if a letter asks for this card and none has counted it yet
 // Maps each letter's id to {rewardPlayer, letterPlayer}, or to {} if the letter doesn't need the card.
-Value getJoinedLetterList(const CardModel& card);
+Value getUsesInLetters(const CardModel& card);
 
 }  // namespace club

@@ -21,7 +21,7 @@ struct Skill {
 
   bool raisesAttributes(const CardModel& card) const {
     if (type == SkillType::EVENT || !isLearned || !isInEffect) return false;
-    return isFromSticker || type != SkillType::CHEMICAL || isChemicalSkillValid(card, row);
+    return isFromSticker || type != SkillType::PARTNER || isPartnerSkillActive(card, row);
   }
   bool showsInMatch() const { return type == SkillType::EVENT && isInEffect && (isFromSticker || isLearned); }
   bool addsToValue() const { return isLearned && isInEffect; }
@@ -66,7 +66,7 @@ CardStrength::CardStrength(CardModel card, Medals medals)
       levelsGained_(card_.getLevel() - 1),
       chemistryBonus_(chemistryBonusPerAttribute(card_)) {
   const bool withMedals = medals == Medals::Worn;
-  if (withMedals) medalGains_ = getMedalCombine(card_);
+  if (withMedals) medalGains_ = getCombinedMedalEffects(card_);
   for (const Skill& skill : knownSkills(card_)) {
     if (skill.showsInMatch())
       skillBonusBasisPoints_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
@@ -92,7 +92,7 @@ Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
   Ability ability = exactAbility(attribute);
   // After the last upgrade, equipment adds to power, but not to attributes.
-  if (!card_.isExistUpgradeNum()) ability.equip = 0;
+  if (!card_.hasUpgradesLeft()) ability.equip = 0;
   if (!medalGains_.extraAttribute.has(attribute)) return ability;
   return {roundedDown(ability.main), roundedDown(ability.equip), roundedDown(ability.train)};
 }
@@ -108,13 +108,13 @@ double CardStrength::getPowerByAttribute(double sum) const {
 }
 
 double getPower(const CardModel& card) { return CardStrength(card).getPower(); }
-double getPowerWithOutMedal(const CardModel& card) {
+double getPowerWithoutMedals(const CardModel& card) {
   return CardStrength(card, CardStrength::Medals::None).getPower();
 }
-double getPowerWithGk(const CardModel& card) { return sumOf(CardStrength(card), GoalKeeperAttribute); }
+double getGoalkeepingPower(const CardModel& card) { return sumOf(CardStrength(card), GoalKeeperAttribute); }
 
 double getValue(const CardModel& card) {
-  double value = card.row["price"].num() + card.getConsumePotent() + card.record["ascendPriceUp"].num();
+  double value = card.row["price"].num() + card.getUsedPotential() + card.record["ascendPriceUp"].num();
   for (const Value& slot : card.getEquips().items()) value += slot["priceUp"].num();
   for (const Skill& skill : knownSkills(card))
     if (skill.addsToValue()) value += skill.row["priceUp" + std::to_string(skill.level(true))].num();

@@ -41,8 +41,8 @@ class CardStrength {
 };
 
 double getPower(const CardModel& card);
-double getPowerWithOutMedal(const CardModel& card);
-double getPowerWithGk(const CardModel& card);  // sum of the goalkeeper attributes
+double getPowerWithoutMedals(const CardModel& card);
+double getGoalkeepingPower(const CardModel& card);  // sum of the goalkeeper attributes
 double getValue(const CardModel& card);
 
 }  // namespace club

@@ -10,10 +10,10 @@ namespace club {
 std::string idOfLetterAskingFor(const Value& cid) { return tables()["LetterCards"][cid.text()][0].text(); }
 
 ReasonToBuy reasonToBuy(const Value& cid) {
-  if (PlayerCardsMapModel().isExistCardID(cid)) return ReasonToBuy::None;
+  if (PlayerCardsMapModel().ownsCard(cid)) return ReasonToBuy::None;
   if (isNeededForLetter(cid)) return ReasonToBuy::Letter;
-  if (getBestPartnerInTeams().contains(cid.text())) return ReasonToBuy::BestPartner;
-  return getChemicalCidsInTeams().contains(cid.text()) ? ReasonToBuy::Chemistry : ReasonToBuy::None;
+  if (getBestPartnersOfStarters().contains(cid.text())) return ReasonToBuy::BestPartner;
+  return getChemistryPartnersOfStarters().contains(cid.text()) ? ReasonToBuy::Chemistry : ReasonToBuy::None;
 }
 
 }  // namespace club

@@ -36,29 +36,29 @@ std::vector<SkillItemModel> skillsOf(const CardModel& card) {
 Value SkillItemModel::getEffectPlus(int level) const {
   return row["lvl" + std::to_string(std::min(level, valuesPerSeries))];
 }
-std::vector<std::string> SkillItemModel::getMatchName() const { return namesOf(row["desc3"]); }
-std::vector<std::string> SkillItemModel::getRestrainedName() const { return namesOf(row["desc4"]); }
+std::vector<std::string> SkillItemModel::getCombinedSkillNames() const { return namesOf(row["desc3"]); }
+std::vector<std::string> SkillItemModel::getCounteredSkillNames() const { return namesOf(row["desc4"]); }
 std::vector<std::string> SkillItemModel::getPosition() const { return splitList(row["desc5"]); }
 
 bool SkillItemModel::isEventSkill() const { return row["type"] == SkillType::EVENT; }
-bool SkillItemModel::isChemicalSkill() const { return row["type"] == SkillType::CHEMICAL; }
+bool SkillItemModel::isPartnerSkill() const { return row["type"] == SkillType::PARTNER; }
 
 int SkillItemModel::getSkillMaxLevel() const {
   return isOpen() && record.has("skillMaxLvl") ? record["skillMaxLvl"].toint() : 1;
 }
 
-int SkillItemModel::getSkillOpenToNeedUpgrade() const {
+int SkillItemModel::getRequiredUpgrades() const {
   for (int upgrade = 0; tables().row("Upgrade", upgrade).isRecord(); ++upgrade)
     if (tables().row("Upgrade", upgrade)["skillUnlock"] == slot) return upgrade;
   return 1;
 }
 
-bool SkillItemModel::isUpToMaxUpgradeMaxLevel(const CardModel& card) const {
-  return getLevel() >= card.getDefaultUpgardeSkillLevel() &&
-         getLevel() >= card.getMaxSkillLevel(card.getAscend());
+bool SkillItemModel::isAtMaxLevelWithAllUpgrades(const CardModel& card) const {
+  return getLevel() >= card.getMaxSkillLevelWithAllUpgrades() &&
+         getLevel() >= card.getMaxSkillLevel(card.getAscensions());
 }
-bool SkillItemModel::isUpToMaxLevel30(const CardModel& card) const {
-  return getLevel() >= card.getDefaultMaxSkillLevel();
+bool SkillItemModel::isAtMaxLevelWithAllAscensions(const CardModel& card) const {
+  return getLevel() >= card.getMaxSkillLevelWithAllAscensions();
 }
 
 }  // namespace club

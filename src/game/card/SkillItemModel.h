@@ -21,24 +21,24 @@ struct SkillItemModel {
   Value getDesc2() const { return row["desc2"]; }  // list of texts with the placeholders x and y
   Value getEffectPlus(int level) const;            // {attribute: gain}
   Value getIconIndex() const { return row["picIndex"]; }
-  std::vector<std::string> getMatchName() const;
-  std::vector<std::string> getRestrainedName() const;  // skills that this skill counters
+  std::vector<std::string> getCombinedSkillNames() const;
+  std::vector<std::string> getCounteredSkillNames() const;
   std::vector<std::string> getPosition() const;
 
   bool isEventSkill() const;
-  bool isChemicalSkill() const;
+  bool isPartnerSkill() const;
 
   bool isOpen() const { return record["isOpen"].isTruthy(); }
   int getLevel() const { return isOpen() ? record["lvl"].toint() : 0; }
-  int getPasterSkillExLvl() const { return record["plvl"].toint(); }
-  int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
-  int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }
+  int getPasterBonusLevels() const { return record["plvl"].toint(); }
+  int getMedalBonusLevels() const { return record["mlvl"].toint(); }
+  int getBonusLevels() const { return getPasterBonusLevels() + getMedalBonusLevels(); }
   int getSkillMaxLevel() const;
-  int getSkillOpenToNeedUpgrade() const;
+  int getRequiredUpgrades() const;
 
-  bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
-  bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
-  bool isUpToMaxLevel30(const CardModel& card) const;  // with all upgrades and rebirths
+  bool isAtCurrentMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
+  bool isAtMaxLevelWithAllUpgrades(const CardModel& card) const;
+  bool isAtMaxLevelWithAllAscensions(const CardModel& card) const;  // and all upgrades
 };
 
 std::vector<SkillItemModel> skillsOf(const CardModel& card);

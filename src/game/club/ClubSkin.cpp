@@ -39,7 +39,7 @@ const ClubSkin& clubSkin() {
                                     .sign = home + "Res/TavelorSign.png",
                                     .titleOrnament = home + "Skin/TavelorSkinTitle.prefab",
                                     .ribbon = home + "Skin/TavelorSkinRibbon.prefab"}};
-  const auto skin = std::ranges::find(skins, PlayerInfoModel().getSpecificTeam().text(), &ClubSkin::kit);
+  const auto skin = std::ranges::find(skins, PlayerInfoModel().getSpecialKit().text(), &ClubSkin::kit);
   return skin == std::end(skins) ? skins[0] : *skin;
 }
 

@@ -30,7 +30,7 @@ Value boardColors(const Value& colorId) {
 
 void CrestDrawing::initView(const Value& crest, bool withBase) {
   const bool composed = crest.isRecord();
-  const Value parts = composed ? transTeamLogoData(crest) : Value();
+  const Value parts = composed ? convertTeamLogo(crest) : Value();
   const std::string frame = parts["borderId"].text();
   showPart(*board, parts["boardId"].text(), "Board", ".jpg");
   showPart(*border, frame, "Border");

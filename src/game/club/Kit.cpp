@@ -63,7 +63,7 @@ Value spectatorColorsFrom(const Value& row) {
       {"firstColor", row["FirstColor"]}, {"secondColor", row["SecondColor"]}, {"maskTex", row["MaskTex"]}};
 }
 
-bool isMaskBigAssistColor(const Value& mask) { return tables()["ShirtMask"][mask]["assistColour"] == 1; }
+bool hasLargeSecondColor(const Value& mask) { return tables()["ShirtMask"][mask]["assistColour"] == 1; }
 
 Value kitInCrestColors(const Value& colorId) {
   const Value kit = kitOf(tables()["TeamLogoColor"][colorId.text()]);

@@ -20,7 +20,7 @@ inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = 
 Value kitFrom(const char* table, const Value& id);
 Value spectatorColorsFrom(const Value& row);  // `row` is from the table `HomeShirt` or `InitShirt`
 
-bool isMaskBigAssistColor(const Value& mask);  // true if the second colour covers much of the kit
+bool hasLargeSecondColor(const Value& mask);  // true if the second colour covers much of the kit
 
 Value kitInCrestColors(const Value& colorId);
 Value initialKitPatternIds();

@@ -39,7 +39,7 @@ bool isPale(const Value& color) {
   return hsv.saturation <= maxPaleSaturation && hsv.value >= minPaleValue;
 }
 
-bool isCloseColor(const Value& a, const Value& b) {
+bool areColorsSimilar(const Value& a, const Value& b) {
   const Color x = parseColorString(a), y = parseColorString(b);
   const double difference =
       redWeight * std::abs(x.r - y.r) + greenWeight * std::abs(x.g - y.g) + blueWeight * std::abs(x.b - y.b);

@@ -15,6 +15,6 @@ Hsv getHsvFromRgb(const Color& color);
 inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
 
 bool isPale(const Value& color);
-bool isCloseColor(const Value& a, const Value& b);
+bool areColorsSimilar(const Value& a, const Value& b);
 
 }  // namespace club

@@ -15,7 +15,7 @@ std::string maskPicture(const std::string& mask) {
 
 Value chestAdFor(const Value& kit) {
   const bool isLightShirt =
-      isPale(kit["maskRedChannel"]) || (isMaskBigAssistColor(kit["mask"]) && isPale(kit["maskGreenChannel"]));
+      isPale(kit["maskRedChannel"]) || (hasLargeSecondColor(kit["mask"]) && isPale(kit["maskGreenChannel"]));
   const std::string name = isLightShirt ? "LogoBlack" : "LogoWhite";
   const std::string picture = pictures + "ChestAd/" + name + '/' + name + ".png";
   return assets().has(picture) ? Value(picture) : Value();

@@ -46,7 +46,7 @@ std::string describePattern(const Value& kit) {
   if (mask.empty()) return "";
   const std::string number = mask.substr(mask.rfind('_') + 1, 2);
   return "pattern " + number +
-         (isMaskBigAssistColor("Mask_" + number) ? " (two colours)" : " (mostly one colour)");
+         (hasLargeSecondColor("Mask_" + number) ? " (two colours)" : " (mostly one colour)");
 }
 
 }  // namespace club

@@ -51,7 +51,7 @@ bool isInOnePart(int step, int otherStep) {
 
 }  // namespace
 
-bool isOpenGuide() { return hasFlag("guideOpen"); }
+bool isGuideEnabled() { return hasFlag("guideOpen"); }
 Value stepRow(int step) { return tables()["Guide"][std::to_string(step)]; }
 std::string getCurModule() { return progress()[currentModuleKey].text(); }
 int getCurStep() { return progress()[getCurModule()].toint(); }
@@ -136,15 +136,15 @@ namespace club {
 
 using namespace guide;
 
-bool guideIsOnGoing(const std::string& module) {
-  return isOpenGuide() && progress().has(module) && !isCompleted(module);
+bool isGuideInProgress(const std::string& module) {
+  return isGuideEnabled() && progress().has(module) && !isCompleted(module);
 }
 
-bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }
+bool isGuideRunning() { return isGuideEnabled() && !getCurModule().empty(); }
 
 bool needsArrowToNextMatch() {
   constexpr int untilLevel = 10;
-  return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing(mainModule);
+  return PlayerInfoModel().getLevel() < untilLevel && !isGuideInProgress(mainModule);
 }
 
 }  // namespace club

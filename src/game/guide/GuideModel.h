@@ -7,13 +7,13 @@
 
 namespace club {
 
-bool guideIsOnGoing(const std::string& module);
-bool hasGuideOnGoing();
+bool isGuideInProgress(const std::string& module);
+bool isGuideRunning();
 bool needsArrowToNextMatch();
 
 namespace guide {
 
-bool isOpenGuide();  // true if this edition has a tutorial
+bool isGuideEnabled();  // true if this edition has a tutorial
 Value stepRow(int step);
 std::string getCurModule();
 int getCurStep();

@@ -33,7 +33,7 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   playerName->show(look.footballerOnSticker.has_value());
   showName(item, look, options);
   showCount(item, kind, options);
-  btnClick->onPointEventHandle(options.opensDetails && hasDetailsScreen(item, options.isFromBag));
+  btnClick->acceptTouches(options.opensDetails && hasDetailsScreen(item, options.isFromBag));
   btnClick->onClick([item, isInBag = options.isFromBag] { showDetail(item, isInBag); });
 }
 

@@ -45,7 +45,7 @@ ItemLook cardLook(const GameItem& item) {
           .ribbon = face.ribbon,
           .name = face.name,
           .level = face.level,
-          .positions = join(card.getPosByChina(), " ")};
+          .positions = join(card.getMainPositions(), " ")};
 }
 
 ItemLook cardPieceLook(const GameItem& item) {
@@ -72,7 +72,7 @@ ItemLook stickerLook(const GameItem& item) {
       .icon = getPlayerIcon(sticker.getAvatar()),
       .frame = (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(item.getQuality()),
       .sign = stickers + "Paster_Identity" + std::to_string(type) + ".png",
-      .footballerOnSticker = sticker.getNameByEnglish(),
+      .footballerOnSticker = sticker.getEnglishName(),
       .isAnotherCopy = hasSamePaster(sticker)};
 }
 

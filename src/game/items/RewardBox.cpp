@@ -32,7 +32,7 @@ bool RewardBox::showNextItem() {
   item->show(!isCard);
   if (isCard) {
     card->initView(cardOf(nextItem));
-    card->isShowName(false);
+    card->showName(false);
   } else {
     item->initView(nextItem, {.isNamedBeside = true,
                               .showsCount = nextItem.kind != "coupon",

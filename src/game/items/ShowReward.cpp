@@ -67,7 +67,7 @@ class RewardPage : public DialogView {
 
 ScreenCall shareCallFor(const Value& contents) {
   const CardModel card = CardModel::fromCatalogue(contents["card"][0]["cid"]);
-  const std::vector<std::string> lines = card.getPosByChina();
+  const std::vector<std::string> lines = card.getMainPositions();
   for (const char* line : {"FW", "MF", "DF", "GK"})
     if (!lines.empty() && lines.front() == line) return Share(std::string("Gacha") + line, card.getName());
   return Share("Default", card.getName());
@@ -140,7 +140,7 @@ REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/Congratula
 template <class Page>
 std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardDialogOptions& options) {
   // Intended: a touch beside the page closes it only if the caller has already granted the reward.
-  const auto page = dialogs().showDialog<Page>({.touchClose = options.isGranted});
+  const auto page = dialogs().showDialog<Page>({.closesOnOutsideTouch = options.isGranted});
   if (!page) return nullptr;
   page->initView(contents, options);
   page->boxHint->show(std::ranges::any_of(itemsIn(contents, "item", true), &GameItem::canBeOpened));
@@ -214,7 +214,7 @@ Value grantEventDrops(const Value& settlement) {
   const Value drops = settlement["exchangeReward"], toShow = drops.clone();
   if (drops.size() == 0) return {};
   grant(drops);
-  return hasGuideOnGoing() ? Value() : toShow;  // drops must not interrupt the tutorial
+  return isGuideRunning() ? Value() : toShow;  // drops must not interrupt the tutorial
 }
 
 Task<> showEventDropsAfter(double delay, Value reward) {

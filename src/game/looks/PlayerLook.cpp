@@ -59,7 +59,7 @@ PlayerModelData lookOf(const Value& row) {
   look.faceMesh = fieldOr("faceID", [] { return randomItem(faceMeshes); });
   look.bodyTexture = "Body" + skin;
   look.faceTexture = fieldOr("faceTextureID", [&] { return pickFaceTexture(skinOf(skin)); });
-  look.isUseFaceHair = row["isUseFaceHair"] == 1;
+  look.removesFaceHair = row["isUseFaceHair"] == 1;
   look.faceHairTexID = row["faceHairTexID"].text();
   look.bodyHairTexture = row["bodyHair"].text();
   look.beardTexture = row["beardID"].text();

@@ -9,7 +9,7 @@ namespace club {
 
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  bool isUseFaceHair = false;  // despite its name, `true` removes the default facial hair
+  bool removesFaceHair = false;
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};
   std::string hairColor = black;

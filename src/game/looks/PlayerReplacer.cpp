@@ -31,7 +31,7 @@ Value hairOf(const PlayerModelData& look) {
 
 Value faceHairOf(const PlayerModelData& look) {
   const std::string textures = players + "Face/Textures/";
-  if (look.faceHairTexID.empty()) return look.isUseFaceHair ? Value() : Value(textures + "FaceHair.png");
+  if (look.faceHairTexID.empty()) return look.removesFaceHair ? Value() : Value(textures + "FaceHair.png");
   return textures + join(split(look.faceHairTexID, "Hair"), "Texture") + '/' + look.faceHairTexID + ".png";
 }
 
@@ -81,7 +81,7 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
                 {"quality", qualityName(quality)}};
 }
 
-void replaceKitNew(PlayerBuilder& model, const PrintedKit& kit) {
+void replaceKit(PlayerBuilder& model, const PrintedKit& kit) {
   const PerformanceLevel quality = getQualityLevel();
   const PrintingStyle& style = styleOf(kit.printingStyle);
   model.kit = {{"shirt", kit.shirt},

@@ -1,7 +1,7 @@
 // Sets the face, hair, body and kit of a footballer's model:
 //
 //   replaceMesh(*player, createPlayerData(card["modelID"].text()));
-//   replaceKitNew(*player, {.shirt = co_await generateBaseTexture(kit), ...});
+//   replaceKit(*player, {.shirt = co_await generateBaseTexture(kit), ...});
 #pragma once
 
 #include "core/Device.h"
@@ -23,7 +23,7 @@ struct PrintedKit {
   std::string printingStyle{};
   double brightness = 110 / 255.0;  // lower in bad weather
 };
-void replaceKitNew(PlayerBuilder& model, const PrintedKit& kit);
+void replaceKit(PlayerBuilder& model, const PrintedKit& kit);
 
 void switchMaterialQuality(PlayerBuilder& model, PerformanceLevel level);
 

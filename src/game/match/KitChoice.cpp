@@ -34,13 +34,13 @@ using Colors = std::vector<Value>;
 
 Value mainColor(const Value& kit) { return kit["maskRedChannel"]; }
 Colors largeColors(const Value& kit) {
-  if (!isMaskBigAssistColor(kit["mask"])) return {mainColor(kit)};
+  if (!hasLargeSecondColor(kit["mask"])) return {mainColor(kit)};
   return {mainColor(kit), kit["maskGreenChannel"]};
 }
 
 bool isCloseToAny(const Value& color, const Colors& others) {
   return std::ranges::any_of(others,
-                             [&](const Value& otherColor) { return isCloseColor(color, otherColor); });
+                             [&](const Value& otherColor) { return areColorsSimilar(color, otherColor); });
 }
 
 // ---- The kits of a team ----
@@ -93,7 +93,7 @@ void changeKeeperKit(Value& gkShirt, const Colors& others) {
 
 void tellKeepersApart(Outfit& own, Outfit& opponent) {
   const Value ownColor = mainColor(own.shirt), opponentColor = mainColor(opponent.shirt);
-  if (isCloseColor(mainColor(own.gkShirt), opponentColor))
+  if (areColorsSimilar(mainColor(own.gkShirt), opponentColor))
     changeKeeperKit(own.gkShirt, {ownColor, opponentColor});
   const Value keeperColor = mainColor(own.gkShirt);
   if (isCloseToAny(mainColor(opponent.gkShirt), {ownColor, keeperColor}))
@@ -116,7 +116,7 @@ bool areShirtsSimilar(const Value& a, const Value& b) {
   return std::ranges::any_of(largeColors(a), [&](const Value& color) { return isCloseToAny(color, others); });
 }
 
-void checkShirt(const Value& match) {
+void chooseKits(const Value& match) {
   const Value player = match["player"], opponent = match["opponent"];
   const Wardrobe own = ownWardrobe(player), other = opponentWardrobe(opponent);
   if (const Value preset = presetClubOf(opponent); preset.isRecord()) opponent.set("logo", preset["logo"]);
@@ -195,7 +195,7 @@ Value opponentKits() {
 
 }  // namespace
 
-void setConstShirtColor(const Value& match) {
+void setFixedKits(const Value& match) {
   for (const auto& [team, kits] :
        {std::pair{match["player"], playerKits()}, std::pair{match["opponent"], opponentKits()}}) {
     for (const auto& [field, value] : kits.entries())

@@ -6,8 +6,8 @@
 
 namespace club::match {
 
-void checkShirt(const Value& match);
-void setConstShirtColor(const Value& match);  // for a scripted match, which has fixed kits
+void chooseKits(const Value& match);
+void setFixedKits(const Value& match);  // for a scripted match
 
 bool areShirtsSimilar(const Value& a, const Value& b);
 

@@ -87,18 +87,18 @@ int compareScores(double own, double other) { return own > other ? 1 : own < oth
 
 }  // namespace
 
-void MatchInfoModel::initWithProtocol(const Value& protocol) {
-  data = protocol.clone();  // copied, because the functions below change it
+void MatchInfoModel::initFrom(const Value& matchRecord) {
+  data = matchRecord.clone();  // copied, because the functions below change it
   const Value player = getPlayerTeamData(), opponent = getOpponentTeamData();
   completeTeam(player, playerRow);
   completeTeam(opponent, opponentRow);
   const int opponentStartId = completeAthletes(player, playerRow, isDemoMatch, 1, 1);
-  completeAthletes(opponent, opponentRow, isDemoMatch, opponentStartId, PlayersNumOnField + 1);
+  completeAthletes(opponent, opponentRow, isDemoMatch, opponentStartId, starterCount + 1);
   for (const Value& team : {player, opponent}) setSpecificTeamShirt(team, team["specificTeam"]);
   if (isDemoMatch)
-    setConstShirtColor(data);
+    setFixedKits(data);
   else
-    checkShirt(data);
+    chooseKits(data);
 }
 
 // ---- Kind of match ----
@@ -107,11 +107,11 @@ bool MatchInfoModel::isSpecialStage() const {
   return getMatchType() == MatchType::QUEST && tables()["QuestTeam"][context.stage]["special"] == 1;
 }
 
-bool MatchInfoModel::notStartFromBeginning() const {
+bool MatchInfoModel::startsAfterKickOff() const {
   return getBaseInfo()["questCondition"]["beginTime"].num() > 1;
 }
 
-bool MatchInfoModel::isEndByCondition() const {
+bool MatchInfoModel::canEndEarly() const {
   const Value condition = getBaseInfo()["questCondition"];
   return std::ranges::any_of(std::initializer_list<const char*>{"winGap", "loseGap", "winGoal", "loseGoal"},
                              [&](const char* end) { return condition.has(end); });
@@ -185,7 +185,7 @@ void MatchInfoModel::setStatistics(const Value& player, const Value& opponent) c
 }
 
 int MatchInfoModel::getMatchResult(const Value& result) const {
-  if (isGiveUpMatch()) return -1;
+  if (isGivenUp()) return -1;
   if (isSpecialStage()) return result["settlement"]["isPass"].isTruthy() ? 1 : -1;
   return getMatchResultByScore();
 }

@@ -1,7 +1,7 @@
 // Describes a match, for example its teams and their statistics:
 //
 //   MatchInfoModel info;
-//   info.initWithProtocol(reply.val);
+//   info.initFrom(reply.val);
 //   info.getPlayerTeamData()["teamName"]
 #pragma once
 
@@ -26,7 +26,7 @@ struct MatchContext {
 
 class MatchInfoModel {
  public:
-  void initWithProtocol(const Value& protocol);
+  void initFrom(const Value& matchRecord);
 
   // ---- The match ----
 
@@ -45,11 +45,11 @@ class MatchInfoModel {
   bool isFreeUntilOver() const { return data["isFreeUntilOver"].isTruthy(); }
   bool isReplay() const { return getBaseInfo()["isReplay"].isTruthy(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
-  bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
-  bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
+  bool usesWeatherAndGrass() const { return getMatchType() != MatchType::QUEST; }
+  bool needsTicketToSkip() const { return !isFriendMatch() && !isReplay(); }
   bool isSpecialStage() const;
-  bool notStartFromBeginning() const;
-  bool isEndByCondition() const;  // true if a certain lead or number of goals ends the match early
+  bool startsAfterKickOff() const;
+  bool canEndEarly() const;  // true if a certain lead or number of goals ends the match early
 
   // ---- Teams and athletes ----
 
@@ -61,11 +61,11 @@ class MatchInfoModel {
 
   // ---- During the match ----
 
-  bool isSkipMatch() const { return data["isSkipMatch"] == true; }
-  bool isGiveUpMatch() const { return data["isGiveUpMatch"] == true; }
+  bool isSkipped() const { return data["isSkipMatch"] == true; }
+  bool isGivenUp() const { return data["isGiveUpMatch"] == true; }
   bool isAuto() const { return data["isAuto"] == true; }
-  void setIsSkipMatch(bool on) const { data.set("isSkipMatch", on); }
-  void setIsGiveUpMatch(bool on) const { data.set("isGiveUpMatch", on); }
+  void setIsSkipped(bool on) const { data.set("isSkipMatch", on); }
+  void setIsGivenUp(bool on) const { data.set("isGiveUpMatch", on); }
   void setIsAuto(bool on) const { data.set("isAuto", on); }
 
   std::vector<Value> substitutedPcids;

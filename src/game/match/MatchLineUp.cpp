@@ -62,7 +62,8 @@ int substitutionCount(const MatchInfoModel& match, const LineUpEditor& edit) {
 
 std::string lineUpProblem(const MatchInfoModel& match, const LineUpEditor& edit) {
   if (std::string problem = edit.lineUpProblem(); !problem.empty()) return problem;
-  return substitutionCount(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
+  return substitutionCount(match, edit) > maxSubstitutions ? "formation_validType_extra_substitution_sum"
+                                                           : "";
 }
 
 Value saveMatchLineUp(MatchInfoModel& match, LineUpEditor& edit) {

@@ -58,7 +58,7 @@ struct OfferArgument : SharedObject {
 };
 
 std::string unitOf(const GameItem& item) {
-  return item.getFullName() + (item.count > 1 ? " x" + formatIntWithTenThousands(item.count) : "");
+  return item.getFullName() + (item.count > 1 ? " x" + formatIntWithUnits(item.count) : "");
 }
 
 // ---- The dialog ----
@@ -145,11 +145,11 @@ void ItemPurchaseView::showGoods() {
 
 void ItemPurchaseView::showPrices() {
   const bool hasTwo = offer_.honour > 0;
-  priceTxt->setCount(formatIntWithTenThousands(offer_.price));
+  priceTxt->setCount(formatIntWithUnits(offer_.price));
   priceTxt->currency = buyBtnTxt->currency = offer_.currency;
   moneyImg->sprite = buyBtnImg->sprite = currencyIcon(offer_.currency);
   price1Txt->show(hasTwo);
-  price1Txt->setCount(formatIntWithTenThousands(offer_.honour));
+  price1Txt->setCount(formatIntWithUnits(offer_.honour));
   money1Img->sprite = currencyIcon("h");
   buyBtnImg->show(!hasTwo);
   if (hasTwo) buyBtnTxt->position = {};
@@ -161,7 +161,7 @@ void ItemPurchaseView::showTotal(int number) {
   if (offer_.honour > 0)
     buyBtnTxt->set(trans("buy"));
   else
-    buyBtnTxt->setCount(formatIntWithTenThousands(offer_.price * number));
+    buyBtnTxt->setCount(formatIntWithUnits(offer_.price * number));
 }
 
 Task<bool> requireBalanceFor(PurchaseOffer offer, int count) {

@@ -82,8 +82,8 @@ Value grantBoughtBox(const Value& reply) {
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
-  // `setVipCost` needs the new VIP level, which `grant` has set.
-  if (const auto total = reply["vip"]["d"].optionalNumber()) PlayerInfoModel().setVipCost(*total);
+  // `setVipSpending` needs the new VIP level, which `grant` has set.
+  if (const auto total = reply["vip"]["d"].optionalNumber()) PlayerInfoModel().setVipSpending(*total);
   return goods;
 }
 

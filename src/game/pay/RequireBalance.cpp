@@ -33,7 +33,7 @@ Task<bool> requireBalance(Value price, std::string currency, std::string shortag
   co_return false;
 }
 
-bool MatchCost::needsMoreEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
+bool MatchCost::needsMoreEnergy() const { return PlayerInfoModel().getEnergy() < energy; }
 bool MatchCost::needsMoreTickets() const {
   return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets;
 }

@@ -13,16 +13,16 @@ void storeAll(const Reply& reply) {
 void storeChange(const Reply& reply) {
   storeAll(reply);
   const std::string feature = reply.body["scene"].text();
-  sendSafely(UpdateNewFunctionState, feature, PlayerNewFunctionModel().checkFirstEnterScene(feature));
+  sendSafely(UpdateNewFunctionState, feature, PlayerNewFunctionModel().isUnseen(feature));
 }
 
 void setState(const std::string& feature, int state) {
-  launch([feature, state]() -> Task<> { co_await req::setEnterSenceList(feature, state); });
+  launch([feature, state]() -> Task<> { co_await req::setFeatureState(feature, state); });
 }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) {
-  on.reply[req::getEnterSenceList.path].push_back(storeAll);
-  on.reply[req::setEnterSenceList.path].push_back(storeChange);
+  on.reply[req::getFeatureStates.path].push_back(storeAll);
+  on.reply[req::setFeatureState.path].push_back(storeChange);
 });
 
 }  // namespace

@@ -14,9 +14,9 @@ struct PlayerNewFunctionModel {
   static constexpr int newState = 1, seenState = 2;
   const Value data = stored::FeatureStates.get();
 
-  bool isOpend() const { return data["opened"].isTruthy(); }  // true if new features get a red dot
-  bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == newState; }
-  bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
+  bool marksNewFeatures() const { return data["opened"].isTruthy(); }  // with a red dot
+  bool isUnseen(std::string_view feature) const { return data["content"][feature] == newState; }
+  bool isNew(std::string_view feature) const { return marksNewFeatures() && isUnseen(feature); }
 };
 
 // These functions don't wait for the server's reply.

@@ -27,11 +27,11 @@ RedDot::RedDot(std::function<bool()> isWaiting, const IsNewFeature& newFeature)
 
 void RedDot::hideDuring(const char* tutorial) {
   suppressingTutorial_ = tutorial;
-  if (guideIsOnGoing(tutorial)) hide();
+  if (isGuideInProgress(tutorial)) hide();
 }
 
 void RedDot::update() {
-  if (!suppressingTutorial_ || !guideIsOnGoing(suppressingTutorial_)) show(isWaiting_());
+  if (!suppressingTutorial_ || !isGuideInProgress(suppressingTutorial_)) show(isWaiting_());
 }
 
 }  // namespace club

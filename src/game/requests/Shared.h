@@ -9,8 +9,8 @@ namespace club::req {
 inline constexpr Endpoint mail = Endpoint{"mail/"}.asPrivate();
 inline constexpr Endpoint playerHomeEvent{"player/homeEvent"};
 inline constexpr Endpoint spRecover{"user/spRecover"};  // the energy, and when it will be full
-inline constexpr Endpoint getEnterSenceList{"player/getEnterSenceList"};
-inline constexpr Endpoint setEnterSenceList{"player/setEnterSenceList", "scene", "enter"};
+inline constexpr Endpoint getFeatureStates{"player/getEnterSenceList"};
+inline constexpr Endpoint setFeatureState{"player/setEnterSenceList", "scene", "enter"};
 inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate();
 inline constexpr Endpoint equipIncorporate{"equip/incorporate", "eid"};
 

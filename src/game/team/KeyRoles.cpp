@@ -68,7 +68,7 @@ Value bestCaptainAndTakers(const Value& team, bool keepsCurrent) {
   std::vector<KeyRole> takers;
   for (const KeyRole& role : keyRoles) {
     const Value holder = team[role.field];
-    if (keepsCurrent && isPlayerInInitTeam(team, holder)) {
+    if (keepsCurrent && isPlayerAmongStarters(team, holder)) {
       chosen.set(role.field, holder);
     } else if (!role.ability) {
       chosen.set(role.field, chooseCaptain(starters));

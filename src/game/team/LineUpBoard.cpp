@@ -12,7 +12,7 @@ struct FormationArea : View {
   Ui<Node> formationArea1{this, "formationArea1"}, formationArea2{this, "formationArea2"};
 };
 
-bool isGuided() { return guideIsOnGoing("main"); }
+bool isGuided() { return isGuideInProgress("main"); }
 
 }  // namespace
 
@@ -75,12 +75,12 @@ void LineUpBoard::showPlayablePositions(const CardModel& card) {
   const Value formation = edit_->team["formationID"];
   for (const Value& code : card.getPosition().items())
     for (const Value& position : tables()["Letter2NumPos"][code]["pos"].items()) {
-      const bool isUsed = isPosExisted(position, formation);
+      const bool isUsed = isInFormation(position, formation);
       const auto area = makeViewPart<FormationArea>();
       area->name = position.text();
       area->formationArea1->show(isUsed);
       area->formationArea2->show(!isUsed);
-      const BoardPoint at = getTrapezoidFormationCoord(position, formation, lineUpPerspective);
+      const BoardPoint at = getPosInPerspective(position, formation, lineUpPerspective);
       area->position = {at.x, at.y};
       area->scale = {at.scale, at.scale};
       areaGroup->add(area);

@@ -49,7 +49,7 @@ LineUpEditor::LineUpEditor(PlayerTeamsModel teams, CardSelectionRules cards, Lin
       saved(std::move(teams)),
       viewSettings(service<LineUpViewSettings>()),
       cardPool_(std::move(cards)) {
-  load(saved.getNowTeamId());
+  load(saved.getCurrentTeamId());
 }
 
 void LineUpEditor::load(int teamId) {
@@ -63,16 +63,16 @@ void LineUpEditor::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeam_ = team.clone();
   startersAtTakerUpdate_ = team["init"].clone();
-  nowTeamId = savedCurrentTeamId_ = saved.getNowTeamId();
+  currentTeamId = savedCurrentTeamId_ = saved.getCurrentTeamId();
   selectedType = saved.getSelectedType();
 }
 
-bool LineUpEditor::hasChanges() const { return team != savedTeam_ || nowTeamId != savedCurrentTeamId_; }
+bool LineUpEditor::hasChanges() const { return team != savedTeam_ || currentTeamId != savedCurrentTeamId_; }
 
 // On the bench, different cards of the same footballer are allowed.
 std::string LineUpEditor::lineUpProblem() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
-  if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";
+  if (starters.size() != match::starterCount) return "formation_validType_initPlayers_notEnough";
   if (hasDuplicates(starters, &CardModel::getBaseID) ||
       hasDuplicates(cardsOn({team["rep"]}), &CardModel::getCid))
     return "formation_validType_hasSamePlayer";
@@ -80,17 +80,17 @@ std::string LineUpEditor::lineUpProblem() const {
 }
 
 std::string LineUpEditor::cannotClearMainTeamReason() const {
-  if (options.hasMultipleTeams && team["tid"] == saved.getNowTeamId())
+  if (options.hasMultipleTeams && team["tid"] == saved.getCurrentTeamId())
     return "formation_notClearDefaultFormation";
   return "";
 }
 
 void LineUpEditor::save() {
   saved.setTeam(team);
-  saved.setNowTeamId(nowTeamId);
+  saved.setCurrentTeamId(currentTeamId);
   saved.setSelectedType(selectedType);
   savedTeam_ = team.clone();
-  savedCurrentTeamId_ = nowTeamId;
+  savedCurrentTeamId_ = currentTeamId;
 }
 
 Value LineUpEditor::pcidAt(const CardPlace& place) const {
@@ -143,18 +143,18 @@ void LineUpEditor::changeFormation(const Value& formationID) {
 }
 
 void LineUpEditor::recommend() {
-  const Value proposal = getRecommendTeam(team["formationID"], cardPool_);
+  const Value proposal = getRecommendedTeam(team["formationID"], cardPool_);
   team.set("init", proposal["init"]);
   team.set("rep", proposal["rep"]);
   // Intended: the position filter applies again after the next change.
-  candidates = getWaitPlayersData(team, viewSettings.order, cardPool_);
+  candidates = getCandidates(team, viewSettings.order, cardPool_);
 }
 
 void LineUpEditor::clear() {
   for (const Group group : {Group::Starter, Group::Bench})
     for (const auto& [place, pcid] : seats(group).entries()) seats(group).set(place, 0);
   team.set("tactics", normalizedTactics({}));
-  nowTeamId = saved.getNowTeamId();
+  currentTeamId = saved.getCurrentTeamId();
   updateCaptainAndTakers();
   updateCandidates();
 }
@@ -162,7 +162,7 @@ void LineUpEditor::clear() {
 std::vector<Value> LineUpEditor::newlyBenchedPcids() const {
   std::vector<Value> pcids;
   for (const auto& [slot, pcid] : team["rep"].entries())
-    if (!isPlayerInReplaceTeam(savedTeam_, pcid)) pcids.push_back(pcid);
+    if (!isPlayerOnBench(savedTeam_, pcid)) pcids.push_back(pcid);
   return pcids;
 }
 
@@ -175,7 +175,7 @@ void LineUpEditor::updateCaptainAndTakers() {
 
 void LineUpEditor::updateCandidates() {
   for (const Value& each : {team, savedTeam_}) removeMissingCards(each);
-  candidates = getWaitPlayersData(team, viewSettings.order, cardPool_);
+  candidates = getCandidates(team, viewSettings.order, cardPool_);
   const auto isHidden = [&](const CardModel& card) {
     return !positionFilter.empty() &&
            std::ranges::none_of(positionFilter, [&](const std::string& code) { return card.plays(code); });

@@ -46,10 +46,10 @@ class LineUpEditor : public SharedObject {
 
   const LineUpOptions options;
   const PlayerTeamsModel saved;
-  Value team;            // the edited copy of one of the saved teams
-  Value matchId;         // the challenge of a special event, or absent for other line-ups
-  int nowTeamId = 0;     // of the main team, which may be another one than `team`
-  int selectedType = 0;  // the last tab that was open in the choice of formations
+  Value team;             // the edited copy of one of the saved teams
+  Value matchId;          // the challenge of a special event, or absent for other line-ups
+  int currentTeamId = 0;  // of the main team, which may be another one than `team`
+  int selectedType = 0;   // the last tab that was open in the choice of formations
 
   void load(int teamId);
   void reload();  // call this when another screen may have changed the team

@@ -11,7 +11,7 @@ namespace {
 
 Value partnerOf(const CardModel& card) {
   for (const SkillItemModel& skill : skillsOf(card))
-    if (skill.isChemicalSkill() && skill.isOpen()) return skill.row["cardID2"];
+    if (skill.isPartnerSkill() && skill.isOpen()) return skill.row["cardID2"];
   return {};
 }
 

@@ -31,7 +31,7 @@ PitchPoint gridPoint(int position, const Value& formationID) {
   if (position == goalkeeper) return {depth, 0};
   int column = (position - 1) % columns + 1;
   // Without a footballer in the middle, the row has four evenly spaced places instead of five.
-  const bool hasMiddle = isPosExisted(position + middle - column, formationID);
+  const bool hasMiddle = isInFormation(position + middle - column, formationID);
   if (!hasMiddle && column > middle) --column;
   const double gaps = hasMiddle ? columns - 1 : columns - 2;
   return {depth, 0.5 - (column - 1) / gaps};
@@ -48,7 +48,7 @@ PitchPoint turned(PitchPoint sideOn, PitchOrientation view) {
 
 }  // namespace
 
-bool isPosExisted(const Value& position, const Value& formationID) {
+bool isInFormation(const Value& position, const Value& formationID) {
   for (const Value& each : formationOf(formationID)["posArray"].items())
     if (each.num() == position.num()) return true;
   return false;
@@ -83,8 +83,8 @@ PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
           height};
 }
 
-BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                      const PitchPerspective& perspective, PitchOrientation view) {
+BoardPoint getPosInPerspective(const Value& position, const Value& formationID,
+                               const PitchPerspective& perspective, PitchOrientation view) {
   const PitchPoint point = getPos(position, formationID, view);
   const double depth = 0.5 + point.y;
   const PitchPoint projected = getPerspectiveRatio(0.5 + point.x, depth, perspective.angle);

@@ -1,7 +1,7 @@
 // Calculates where the positions of a formation are drawn, on a flat pitch or in perspective:
 //
 //   const PitchPoint at = getPos(position, formationID);  // x and y are from -0.5 to 0.5
-//   const BoardPoint token = getTrapezoidFormationCoord(position, formationID, lineUpPerspective);
+//   const BoardPoint token = getPosInPerspective(position, formationID, lineUpPerspective);
 //
 // Positions 1 to 25 form five rows, from the attack to the defence. Each row goes from the left wing to the
 // right. Position 26 is the goalkeeper.
@@ -23,7 +23,7 @@ struct PitchPoint {
   double x = 0, y = 0;
 };
 
-bool isPosExisted(const Value& position, const Value& formationID);
+bool isInFormation(const Value& position, const Value& formationID);
 PitchPoint getPos(const Value& position, const Value& formationID,
                   PitchOrientation view = PitchOrientation::SideOn);
 std::vector<PitchPoint> getPosList(const Value& formationID,
@@ -39,9 +39,9 @@ struct BoardPoint {
   double x, y;  // measured from the middle of the pitch's near edge
   double scale;
 };
-BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                      const PitchPerspective& perspective,
-                                      PitchOrientation view = PitchOrientation::SideOn);
+BoardPoint getPosInPerspective(const Value& position, const Value& formationID,
+                               const PitchPerspective& perspective,
+                               PitchOrientation view = PitchOrientation::SideOn);
 
 // Converts a point on a flat pitch to perspective. Both points have coordinates from 0 to 1.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);

@@ -44,7 +44,7 @@ void PitchToken::initView(TokenContent content) {
   iconBox->show(hasCard);
   bottomBox->show(hasCard);
   qualitySignIcon->show(showsPortrait);
-  ascend->show(showsPortrait && content_.card.getAscend() > 0);
+  ascend->show(showsPortrait && content_.card.getAscensions() > 0);
   mask->show(hasCard && content_.isSubstituted);
   markAsDropTarget(false);
   const bool isStarter = content_.place.group == Group::Starter;
@@ -125,7 +125,7 @@ void PitchToken::showPartners() {
 }
 
 void PitchToken::placeInPerspective(const PitchPerspective& perspective, const Value& formationID) {
-  const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, perspective);
+  const BoardPoint at = getPosInPerspective(content_.place.number, formationID, perspective);
   position = {at.x, at.y};
   scale = {at.scale, at.scale};
 }
@@ -161,7 +161,7 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   liftDelay_.stop();
   const bool isTap = !draggedCopy_ && !isDragging_ && content_.card.exists();
   if (!isDragging_) lower();
-  if (!isTap || guideIsOnGoing("main") || !clickGate().isOpen()) return;
+  if (!isTap || isGuideInProgress("main") || !clickGate().isOpen()) return;
   clickGate().openAfterNextFrame();
   UISoundManager::play("Card/cardClick");
   clicked(*this);

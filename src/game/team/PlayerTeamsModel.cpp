@@ -49,7 +49,7 @@ Value emptyTeam(int teamId, const Value& formationID) {
   return teamInOrder({{"tid", teamId}, {"formationID", formationID}});
 }
 
-void storeTeams(const Reply& reply) { PlayerTeamsModel::initWithProtocol(reply.val["teams"]); }
+void storeTeams(const Reply& reply) { PlayerTeamsModel::initFrom(reply.val["teams"]); }
 
 LISTEN_TO_REPLIES([](ReplyListeners& on) { on.reply["player"].push_back(storeTeams); });
 
@@ -62,11 +62,11 @@ Value normalizedTeams(const Value& savedTeams, int newTeamFormation) {
   const PlayerTeamsModel model({{"currTid", savedTeams["currTid"].toint()},
                                 {"selectedType", savedTeams["teams"][0]["selectedType"].toint()},
                                 {"teams", teams}});
-  if (model.getCurrentTeam().isAbsent()) teams.push(emptyTeam(model.getNowTeamId(), newTeamFormation));
+  if (model.getCurrentTeam().isAbsent()) teams.push(emptyTeam(model.getCurrentTeamId(), newTeamFormation));
   return model.data;
 }
 
-void PlayerTeamsModel::initWithProtocol(const Value& teams) {
+void PlayerTeamsModel::initFrom(const Value& teams) {
   if (!teams["teams"].isList()) return;
   const PlayerTeamsModel received(normalizedTeams(teams));
   for (int tid = 0; tid < savedLineUpCount; ++tid)
@@ -94,10 +94,10 @@ std::string getFormationNameById(const Value& formationID) {
 
 // ---- A single team ----
 
-bool isPlayerInInitTeam(const Value& team, const Value& pcid) { return contains(team["init"], pcid); }
-bool isPlayerInReplaceTeam(const Value& team, const Value& pcid) { return contains(team["rep"], pcid); }
+bool isPlayerAmongStarters(const Value& team, const Value& pcid) { return contains(team["init"], pcid); }
+bool isPlayerOnBench(const Value& team, const Value& pcid) { return contains(team["rep"], pcid); }
 bool isPlayerInTeam(const Value& team, const Value& pcid) {
-  return isPlayerInInitTeam(team, pcid) || isPlayerInReplaceTeam(team, pcid);
+  return isPlayerAmongStarters(team, pcid) || isPlayerOnBench(team, pcid);
 }
 
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid) {
@@ -107,7 +107,7 @@ bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid) {
   return false;
 }
 
-bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
+bool isPositionAmong(const Value& position, const Value& positionCodes) {
   const Value code = tables().row("Num2LetterPos", position);
   for (const Value& each : positionCodes.items())
     if (each == code) return true;
@@ -118,7 +118,7 @@ bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
 
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId) {
   const double forMatch = matchId.isAbsent() ? 0 : specialEventFit(starter, matchId, position).discount;
-  return powerLossPercent(checkPosIsMatch(position, starter.getPosition()), forMatch);
+  return powerLossPercent(isPositionAmong(position, starter.getPosition()), forMatch);
 }
 
 double discounted(double power, double discount) { return std::floor(power * (100 - discount) / 100); }

@@ -25,12 +25,12 @@ class PlayerTeamsModel {
   const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::SavedLineUps.get()) : data(std::move(teams)) {}
 
-  static void initWithProtocol(const Value& teams);
+  static void initFrom(const Value& teams);
 
-  int getNowTeamId() const { return data["currTid"].toint(); }
-  void setNowTeamId(int teamId) const { data.set("currTid", teamId); }
+  int getCurrentTeamId() const { return data["currTid"].toint(); }
+  void setCurrentTeamId(int teamId) const { data.set("currTid", teamId); }
   Value getTeam(int teamId) const;
-  Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
+  Value getCurrentTeam() const { return getTeam(getCurrentTeamId()); }
   void setTeam(const Value& team) const;
 
   // The grouping in the formation dialog: 1 by defenders, 2 by forwards
@@ -45,12 +45,12 @@ Value normalizedTeams(const Value& savedTeams, int newTeamFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
 // ---- A single team ----
-bool isPlayerInInitTeam(const Value& team, const Value& pcid);
-bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
+bool isPlayerAmongStarters(const Value& team, const Value& pcid);
+bool isPlayerOnBench(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);
 // `cards` is {pcid: card's record}, as in `Squad`.
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
-bool checkPosIsMatch(const Value& position, const Value& positionCodes);
+bool isPositionAmong(const Value& position, const Value& positionCodes);
 
 // Returns the power that a card loses in an unsuitable position or special event, in percent.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});

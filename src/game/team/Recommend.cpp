@@ -49,7 +49,7 @@ void bringForward(Cards& cards, SortType sortType, const CardSelectionRules& poo
     case SortType::QUALITY:
       sortBy(cards, [](const CardModel& card) { return -card.getCardQuality(); });
       break;
-    case SortType::GET_TIME:
+    case SortType::OBTAIN_TIME:
       sortBy(cards, [](const CardModel& card) { return -card.getObtainTime().num(); });
       break;
     case SortType::NAME:
@@ -91,7 +91,7 @@ class Proposal {
     seatOnField();
     if (init[goalPosition] != 0) return;
     const auto goalkeeperRank = [&](const CardModel& card) {
-      return std::pair(isNew(card), strengthKey(card, getPowerWithGk(card)));
+      return std::pair(isNew(card), strengthKey(card, getGoalkeepingPower(card)));
     };
     const auto best = std::ranges::max_element(availableCards_, {}, goalkeeperRank);
     if (best != availableCards_.end() && isNew(*best)) seat(init, goalPosition, best);
@@ -147,7 +147,7 @@ class Proposal {
     std::set<std::string> partners;
     for (const auto& [position, pcid] : init.entries())
       for (const SkillItemModel& skill : skillsOf(CardModel::owned(pcid)))
-        if (skill.isChemicalSkill() && skill.isOpen()) partners.insert(skill.row["cardID2"].text());
+        if (skill.isPartnerSkill() && skill.isOpen()) partners.insert(skill.row["cardID2"].text());
     return partners;
   }
 
@@ -171,7 +171,7 @@ Cards CardSelectionRules::cards(const Value& team) const {
   return playable;
 }
 
-Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardSelectionRules& pool) {
+Candidates getCandidates(const Value& team, SortType sortType, const CardSelectionRules& pool) {
   std::set<std::string> knownCids;
   std::set<double> inTeam;
   for (const Value& seats : {team["init"], team["rep"]})
@@ -191,7 +191,7 @@ Candidates getWaitPlayersData(const Value& team, SortType sortType, const CardSe
   return candidates;
 }
 
-Value getRecommendTeam(const Value& formationID, const CardSelectionRules& pool) {
+Value getRecommendedTeam(const Value& formationID, const CardSelectionRules& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
   team.reserveStartersFor(pool.otherUnfilledTeamCount);
@@ -200,7 +200,7 @@ Value getRecommendTeam(const Value& formationID, const CardSelectionRules& pool)
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};
 }
 
-Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench) {
+Value getRecommendedMatchTeam(const Value& formationID, const Value& team, const Value& keptOnBench) {
   const auto isKeptOnBench = [&](const Value& pcid) {
     return std::ranges::count(keptOnBench.elements(), pcid) > 0;
   };

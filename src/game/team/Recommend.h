@@ -17,19 +17,19 @@ struct CardSelectionRules {
   std::vector<CardModel> cards(const Value& team = {}) const;
 };
 
-enum class SortType { POWER, QUALITY, GET_TIME, NAME };
+enum class SortType { POWER, QUALITY, OBTAIN_TIME, NAME };
 
 // Cards outside the team. `duplicateCards` contains further copies of cards in the team or in `uniqueCards`.
 struct Candidates {
   std::vector<CardModel> uniqueCards, duplicateCards;
 };
-Candidates getWaitPlayersData(const Value& team, SortType sortType = SortType::POWER,
-                              const CardSelectionRules& pool = {});
+Candidates getCandidates(const Value& team, SortType sortType = SortType::POWER,
+                         const CardSelectionRules& pool = {});
 
-Value getRecommendTeam(const Value& formationID,
-                       const CardSelectionRules& pool = {});  // {formationID, init, rep}
+Value getRecommendedTeam(const Value& formationID,
+                         const CardSelectionRules& pool = {});  // {formationID, init, rep}
 // Uses only the cards in `team`. Those in `keptOnBench` stay on the bench.
-Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
+Value getRecommendedMatchTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
 // Returns the starters `init` in the positions of another formation.
 Value changeFormation(const Value& formationID, const Value& init);
 

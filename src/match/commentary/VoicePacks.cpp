@@ -37,25 +37,25 @@ constexpr Pack packs[] = {
 
 namespace CommentResManager {
 
-std::string getCurrentUseCommentIndex() {
+std::string getCurrentVoicePack() {
   const Value pack = stored::SelectedVoicePack.get();
   return pack.isAbsent() ? builtIn : pack.text();
 }
 
-void setCurrentUseCommentIndex(const std::string& pack) {
-  if (pack == getCurrentUseCommentIndex()) return;
+void setCurrentVoicePack(const std::string& pack) {
+  if (pack == getCurrentVoicePack()) return;
   stored::SelectedVoicePack.set(pack);
   send(CommentResManager_SetCurrentUseCommentIndex, pack);
 }
 
-Value getCommentResList() {
+Value getDownloadedVoicePacks() {
   const Value list = stored::CommentResList.get();
   return list.isAbsent() ? Value::list() : list;
 }
 
-StatusType getCommentStatus(const std::string& pack) {
-  if (pack == getCurrentUseCommentIndex()) return StatusType::INUSE;
-  const bool isDownloaded = pack == builtIn || getCommentResList().hasElement(pack);
+StatusType getVoicePackStatus(const std::string& pack) {
+  if (pack == getCurrentVoicePack()) return StatusType::IN_USE;
+  const bool isDownloaded = pack == builtIn || getDownloadedVoicePacks().hasElement(pack);
   return isDownloaded ? StatusType::LOCAL : StatusType::NONE;
 }
 
@@ -84,7 +84,7 @@ class CommentItemView : public View {
   }
 
   void start() override {
-    btnUse->onClick([this] { setCurrentUseCommentIndex(pack_); });
+    btnUse->onClick([this] { setCurrentVoicePack(pack_); });
     btnDownload->onClick([this] { run(download()); });
     listeners_.on(CommentResManager_SetCurrentUseCommentIndex, [this] { refresh(); });
   }
@@ -94,16 +94,16 @@ class CommentItemView : public View {
   Scope listeners_{this};
 
   void refresh() {
-    const StatusType status = getCommentStatus(pack_);
+    const StatusType status = getVoicePackStatus(pack_);
     btnDownload->show(status == StatusType::NONE);
     btnUse->show(status == StatusType::LOCAL);
-    inUseLabel->show(status == StatusType::INUSE);
+    inUseLabel->show(status == StatusType::IN_USE);
     availableTips->show(status != StatusType::NONE);
     progressBar->hide();
   }
 
   Task<> download() {
-    if (getCommentStatus(pack_) != StatusType::NONE) {
+    if (getVoicePackStatus(pack_) != StatusType::NONE) {
       showBox({.content = "已经存在此语音包！",
                .button1Text = "continue",
                .onButton1Clicked = [this] { refresh(); },
@@ -117,7 +117,7 @@ class CommentItemView : public View {
                            });
     co_await waitForNextEndOfFrame();
     if (isNew) {
-      const Value list = getCommentResList();
+      const Value list = getDownloadedVoicePacks();
       list.push(pack_);
       stored::CommentResList.set(list);
     } else {
@@ -155,7 +155,7 @@ std::vector<Pack> packsOnOffer() {
   const auto updater = modules().make<Updater>("tessel/update");
   std::vector<Pack> all(std::begin(packs), std::end(packs));
   std::erase_if(all, [&](const Pack& pack) {
-    return getCommentStatus(pack.key) == StatusType::NONE && !updater->canFetchPackage(packageOf(pack.key));
+    return getVoicePackStatus(pack.key) == StatusType::NONE && !updater->canFetchPackage(packageOf(pack.key));
   });
   return all;
 }
@@ -169,7 +169,7 @@ class CommentSettingView : public DialogView {
     refill<CommentItemView>(*scorllContent, packsOnOffer());
     closeBtn->onClick([this] {
       for (const Pack& pack : packs)
-        if (pack.key == getCurrentUseCommentIndex()) audio().getPlayer("commentTest")->playAudio(pack.sample);
+        if (pack.key == getCurrentVoicePack()) audio().getPlayer("commentTest")->playAudio(pack.sample);
       close();
     });
   }
@@ -178,7 +178,7 @@ REGISTER_VIEW(CommentSettingView, "ui/scene/commentSetting/CommentSettingView",
               "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentSetting.prefab");
 
 Task<> showVoicePacks() {
-  dialogs().showDialog<CommentSettingView>({.touchClose = false});
+  dialogs().showDialog<CommentSettingView>({.closesOnOutsideTouch = false});
   co_return;
 }
 ROUTE(VoicePacks, showVoicePacks);

@@ -13,13 +13,13 @@ namespace CommentResManager {
 enum class StatusType {
   NONE = 1,
   LOCAL,
-  INUSE,
+  IN_USE,
 };
 
-std::string getCurrentUseCommentIndex();
-void setCurrentUseCommentIndex(const std::string& pack);
-Value getCommentResList();  // the downloaded packs
-StatusType getCommentStatus(const std::string& pack);
+std::string getCurrentVoicePack();
+void setCurrentVoicePack(const std::string& pack);
+Value getDownloadedVoicePacks();
+StatusType getVoicePackStatus(const std::string& pack);
 
 }  // namespace CommentResManager
 

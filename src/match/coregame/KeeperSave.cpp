@@ -31,7 +31,7 @@ KeeperSave chooseSave(Vec2 keeper, const emulator::ShotPath& path, emulator::Sho
   double pathShare =
       calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
   pathShare = pathShare > 0 ? std::min(pathShare, maxPathShare) : maxPathShare;
-  const emulator::BallPosition ball = predictBallPositionOnCertainTime(pathShare, path);
+  const emulator::BallPosition ball = predictBallPositionAt(pathShare, path);
   const Vec2 facing = sideOn(toShooter, ball.position - keeper);
   const auto action = chooseSaveAction(outcome, ball.position, ball.height, keeper, facing);
   return {&emulator::clipNamed(action.clip), facing, ball, pathShare};

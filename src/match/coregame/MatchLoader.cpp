@@ -21,8 +21,7 @@ struct LatestWeather {
 
 // If the match names no known weather, the weather of the previous match stays.
 const Weather& weatherOf(const MatchInfoModel& info) {
-  const std::string name =
-      info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text();
+  const std::string name = info.getBaseInfo()[info.usesWeatherAndGrass() ? "weatherTech" : "weather"].text();
   const Weather*& latest = service<LatestWeather>().weather;
   if (const Weather& found = findWeather(name); found.name == name) latest = &found;
   return *latest;
@@ -33,7 +32,7 @@ std::shared_ptr<Match> makeMatch(const Value& record, const MatchContext& contex
   const auto info = std::make_shared<MatchInfoModel>();
   info->context = context;
   try {
-    info->initWithProtocol(record);
+    info->initFrom(record);
     return std::make_shared<Match>(info, std::make_shared<SimulatedMatch>(info), weatherOf(*info));
   } catch (const std::exception& error) {
     echoInfo(std::string("the match can't be played: ") + error.what());
@@ -92,7 +91,7 @@ REGISTER_MODULE(MatchLoader, MatchLauncher::path);
 }  // namespace
 
 void suspendCurrentScreen() {
-  scenes().cacheHandle();
+  scenes().parkCurrentScreen();
   resources().destroyAll();
 }
 

@@ -117,7 +117,7 @@ struct MatchLoadingView : View {
     result.push_back({element(*opponentTitle, trans("matchLoading_opponent")), element(*opponentTeamLogo),
                       element(*opponentTeamName, MatchInfoModel::clubAndManagerName(opponent))});
 
-    const bool showsGrass = info.isUseWeatherGrassTech();
+    const bool showsGrass = info.usesWeatherAndGrass();
     if (showsGrass)
       result.push_back({element(*grassTitle, trans("grass_title")),
                         element(*grassName, grassNameOf(info.getBaseInfo()["grassTech"]))});

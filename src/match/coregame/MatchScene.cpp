@@ -55,8 +55,8 @@ void MatchScene::finishMatch(MatchEndReason reason) {
   if (reason != MatchEndReason::Whistle) commentary->queue.stop();
   display->closePromptsAndDialogs();
   setBackKey("match");
-  if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);
-  if (reason == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
+  if (reason == MatchEndReason::Skip) info->setIsSkipped(true);
+  if (reason == MatchEndReason::GiveUp) info->setIsGivenUp(true);
   launch([self = sharedThis<MatchScene>()] { return self->end(); });
 }
 
@@ -81,8 +81,8 @@ Task<> MatchScene::submitResult() {
   const Value played = {
       {"ops", operations},
       {"statistics", {{"player", live.keyFrame.playerStats}, {"opponent", live.keyFrame.opponentStats}}},
-      {"isSkipped", info->isSkipMatch()},
-      {"isGiveUp", info->isGiveUpMatch()},
+      {"isSkipped", info->isSkipped()},
+      {"isGiveUp", info->isGivenUp()},
       {"version", emulator::coreGameVer}};
   if (live.hashKey) played.set("hashKey", *live.hashKey);
 

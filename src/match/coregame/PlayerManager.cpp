@@ -73,7 +73,7 @@ void PlayerManager::applyKit(Slot slot) {
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;
   const Value team = slot.isInPlayerTeam() ? info_->getPlayerTeamData() : info_->getOpponentTeamData();
   kit.place = displayedAthletes_[slot].number - team["startId"].toint() + 1;
-  replaceKitNew(characters_[slot], kit);
+  replaceKit(characters_[slot], kit);
 }
 
 // ---- Heights in cut scenes ----

@@ -286,7 +286,7 @@ void DemoMatchManager::strike(const ScriptedShot& scripted) {
   const double end = scripted.keeperTouch ? scripted.keeperTouch->time : shot.flyDuration;
   for (double time = 0; time <= end + tolerance; time += frameLength) {
     MatchFrame& frame = flight.emplace_back(frames_.stillFrame());
-    const emulator::BallPosition ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
+    const emulator::BallPosition ball = predictBallPositionAt(time / shot.flyDuration, path);
     frame.time = time + frameLength;
     frame.ball = toVec3(ball.position, ball.height);
   }

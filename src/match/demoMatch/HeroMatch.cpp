@@ -110,7 +110,7 @@ void HeroMatchManager::start() {
     if (co_await blackScreenAnim->play("MoveOut")) blackScreenAnim->hide();
   });
   frames_.load(tables()["matchClips/Hero"], 0);
-  playback_.matchOpening();
+  playback_.endPreMatch();
 }
 
 void HeroMatchManager::update() {

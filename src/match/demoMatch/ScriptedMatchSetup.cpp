@@ -12,7 +12,7 @@ std::shared_ptr<match::MatchInfoModel> scriptedMatch(const std::string& table) {
     record[side].set("teamName", trans(record[side]["teamName"].text()));
   const auto info = std::make_shared<match::MatchInfoModel>();
   info->isDemoMatch = true;
-  info->initWithProtocol(record);
+  info->initFrom(record);
   return info;
 }
 

@@ -12,7 +12,7 @@ bool AthleteMarker::isInSight() const {
          viewportPoint.z > 0;
 }
 
-void PlayerSkillIcon::initialSkillIcon(const std::string& name, double showTime) {
+void PlayerSkillIcon::showSkillIcon(const std::string& name, double showTime) {
   icon->sprite = "Assets/MorvaneRes/Game/UI/Common/Skill/Image/" + name + ".png";
   alpha = 1;
   show();

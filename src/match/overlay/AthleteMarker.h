@@ -24,7 +24,7 @@ class PlayerSkillIcon : public AthleteMarker {
   using AthleteMarker::AthleteMarker;
   Ui<Image> icon{this, "icon"};
 
-  void initialSkillIcon(const std::string& name, double showTime = 5);
+  void showSkillIcon(const std::string& name, double showTime = 5);
   void lateUpdate() override;
 
  private:

@@ -226,7 +226,7 @@ class ManualOperatePanel final : public MatchPanel {
     button->pixelsAboveTarget = kind.pixelsAboveTarget;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    button->onPointEventHandle(match.runner->allows(kind.type));
+    button->acceptTouches(match.runner->allows(kind.type));
     button->onClick([this, self = button.get()] {
       if (choice_.hasValue()) return;
       constexpr double loudness = 2;
@@ -264,7 +264,7 @@ class ManualOperatePanel final : public MatchPanel {
     restoreBrightness();
     for (const auto& button : buttons_) {
       button->show(button == choice && &kind == &shoot);
-      button->onPointEventHandle(false);
+      button->acceptTouches(false);
       for (const auto& mark : button->marks) mark->show(button == choice);
     }
     goalFrame->hide();

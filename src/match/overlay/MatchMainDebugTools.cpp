@@ -236,7 +236,7 @@ struct MatchMainDebugTools final : MatchPanel {
     textCloth->set(id + "=>" + std::to_string(kit_ + 1));
     const Value ownKit = match.info->getPlayerTeamData()["currentUseShirt"];
     match.info->getOpponentTeamData().set("currentUseShirt", kit);
-    echo(isMaskBigAssistColor(ownKit["mask"]), "--", isMaskBigAssistColor(kit["mask"]));
+    echo(hasLargeSecondColor(ownKit["mask"]), "--", hasLargeSecondColor(kit["mask"]));
     dump(ownKit, "own kit");
     dump(kit, "opponent's kit");
     echo("Is Close Shirt : ", areShirtsSimilar(ownKit, kit));

@@ -48,10 +48,10 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   std::shared_ptr<team::LineUpEditor> edit;
   bool hasSaved = false;
 
-  MatchFormationCtrl() { dialogStatus.touchClose = false; }
+  MatchFormationCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   // Reloads the saved line-ups if they have changed on the server.
-  Task<> aheadRequest() override {
+  Task<> requestData() override {
     const auto match = MatchFormation.read(args).as<Match>();
     info = match->info;
     runner = match->runner;
@@ -94,7 +94,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->formationName->set(getFormationNameById(edit->team["formationID"]));
     view->powerNum->set(getTotalPower(edit->team, edit->matchId));
     view->alreadyChange->set(
-        trans("matchFormation_alreadyChange", substitutionCount(*info, *edit), SubstitutionSum));
+        trans("matchFormation_alreadyChange", substitutionCount(*info, *edit), maxSubstitutions));
     view->saveEnableBtn->show(edit->hasChanges());
     view->saveDisableBtn->show(!edit->hasChanges());
     view->toMatch->show(hasSaved && !edit->hasChanges());

@@ -29,7 +29,7 @@ struct MenuButton : VmButton {
 
   void enable(bool on) {
     interactable = on;
-    onPointEventHandle(on);
+    acceptTouches(on);
     text->color = on ? white : grey;
   }
 };
@@ -70,8 +70,8 @@ class NoteMenu final : public MatchPanel {
     setBackKey("match", [this] { askToGiveUp(); });
     guideArrow->hide();
     skipTip->hide();
-    priceOfSkipping->show(match.info->isCostSweepCupon());
-    giveUp->show(match.info->getMatchType() == MatchType::QUEST && !guideIsOnGoing("main"));
+    priceOfSkipping->show(match.info->needsTicketToSkip());
+    giveUp->show(match.info->getMatchType() == MatchType::QUEST && !isGuideInProgress("main"));
     showSpeed();
     enableButtons();
     showState(false);
@@ -189,7 +189,7 @@ class NoteMenu final : public MatchPanel {
 
   void clickSkip() {
     guideArrow->hide();
-    if (match.info->isCostSweepCupon()) {
+    if (match.info->needsTicketToSkip()) {
       if (sweepCuponNum_ <= 0) return void(showToast("sweepCuponNotEnough"));
       run(skipTip->pop());
     }

@@ -89,7 +89,7 @@ Task<> PostMatchPages::showResult() {
 void PostMatchPages::showStatistics() {
   const MatchInfoModel& info = *match.info;
   MatchDataView& page = *matchDataView;
-  if (info.isGiveUpMatch()) {
+  if (info.isGivenUp()) {
     page.statistics->initView({}, {});
   } else {
     page.statistics->initView(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);

@@ -29,7 +29,7 @@ struct PlayerShirt : View {
     else
       team::dress(*shirtImage, team[isGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"]);
 
-    const team::BoardPoint point = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
+    const team::BoardPoint point = getPosInPerspective(athlete["role"], team["formation"], halfPitch);
     position = {point.x, point.y};
     scale = {shirtSize * point.scale, shirtSize * point.scale};
   }
@@ -99,7 +99,7 @@ struct PreMatchManager final : MatchPanel {
   void onEnablePreMatch() override {
     skipButton->onClick([this] {
       match.deadBallScenes.setSkipMatchOpening();
-      match.playback.matchOpening();
+      match.playback.endPreMatch();
     });
     skipButton->show(!match.info->isDemoMatch);
     skipBeginning->show(!match.info->isDemoMatch);
@@ -124,7 +124,7 @@ struct PreMatchManager final : MatchPanel {
       co_await seconds(readTime);
       if (SkipBeginning::isOn()) match.deadBallScenes.setSkipMatchOpening();
     }
-    match.playback.matchOpening();
+    match.playback.endPreMatch();
   }
 };
 

@@ -104,7 +104,7 @@ struct Condition : View {
   void init(const Value& building, int buildingLevel, const std::string& picture, const char* key,
             const char* field) {
     show(!building.text().empty());
-    conditionName->set(getBuildName(building));
+    conditionName->set(getBuildingName(building));
     icon->sprite = images + picture;
     level->show(buildingLevel > 0);
     effect->show(buildingLevel > 0);
@@ -175,7 +175,7 @@ class StatePanel final : public MatchPanel {
     const Value weakenedSkills = tables()["BuildingBase"][sky]["skillAffect"];
     skillGroup->show(weakenedSkills.isList());
     refill<grounds::EffectSkill>(*skillGroup, weakenedSkills);
-    grassDesc->set(effectOf(getBuildDescription(ground).text()));
+    grassDesc->set(effectOf(getBuildingDescription(ground).text()));
 
     for (const auto& [text, buff, key] : {std::tuple{&*atkBuffTxt, base["playerBuff"], "guildwar_atkBuff"},
                                           {&*defBuffTxt, base["opponentBuff"], "guildwar_defBuff"}}) {

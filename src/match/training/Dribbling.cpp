@@ -133,11 +133,11 @@ class DribblingDrill final : public Drill {
   }
 
   Task<> waitForStart() {
-    button->onPointEventHandle(false);
+    button->acceptTouches(false);
     area->touched = {};
     area->isWaiting = true;
     co_await area->touched;
-    button->onPointEventHandle(true);
+    button->acceptTouches(true);
   }
 
   Task<bool> runTo(Vec3 spot, Move move, Move nextMove, double kickTime) {

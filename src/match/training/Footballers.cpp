@@ -41,11 +41,11 @@ Value sideWearing(match::MatchUseShirtType shirtType, const Value& squad) {
   const Value side = {{"athletes", squad},
                       {"logo", playerInfo.getTeamLogo()},
                       {"useShirtType", static_cast<int>(shirtType)},
-                      {"specificTeam", playerInfo.getSpecificTeam()},
+                      {"specificTeam", playerInfo.getSpecialKit()},
                       {"homeShirt", playerInfo.getTeamUniform(UniformType::Home)},
                       {"awayShirt", playerInfo.getTeamUniform(UniformType::Away)},
                       {"currentUseGKShirt", playerInfo.getTeamUniform(UniformType::HomeGk)}};
-  match::setSpecificTeamShirt(side, playerInfo.getSpecificTeam());
+  match::setSpecificTeamShirt(side, playerInfo.getSpecialKit());
   side.set("currentUseShirt", side[shirtType == match::MatchUseShirtType::AWAY ? "awayShirt" : "homeShirt"]);
   return side;
 }
@@ -89,7 +89,7 @@ void DrillKits::dress(Footballer& footballer, Role role, KitKind kit) {
   footballer.run([&footballer, index, deferredKit = kits_[static_cast<int>(kit)]]() -> Task<> {
     PrintedKit parts = co_await deferredKit;
     parts.place = index;
-    replaceKitNew(footballer, parts);
+    replaceKit(footballer, parts);
   });
 }
 

@@ -116,8 +116,8 @@ struct StealPanel : View {
 
  private:
   void enableButton(bool isRight) {
-    btnLeft->onPointEventHandle(!isRight);
-    btnRight->onPointEventHandle(isRight);
+    btnLeft->acceptTouches(!isRight);
+    btnRight->acceptTouches(isRight);
   }
   void tap(bool isRight) {
     race.tap(hostTime().gameTime);

@@ -18,7 +18,7 @@ ButtonGroup::ButtonGroup(const Names& names) {
 void ButtonGroup::addMenuItem(const Value& tag, std::shared_ptr<VmButton> button) {
   unbindMenuItem(tag);
   std::erase_if(buttons_, [&](const auto& entry) { return entry.first == tag; });
-  button->selectWhenClick();
+  button->stayPressedAfterClick();
   selectOnClick(tag, *button);
   buttons_.emplace_back(tag, std::move(button));
 }
@@ -70,13 +70,13 @@ void ButtonGroup::selectMenuItem(const Value& tag) {
   if (!tab || currentTag_ == tag) return;
   if (const auto last = button(currentTag_)) {
     last->unselectBtn();
-    last->onPointEventHandle(true);
+    last->acceptTouches(true);
   }
   currentTag_ = tag;
   // The second half of a double tap must not reach a button that belongs to the new tab.
   clickGate().closeBriefly();
   tab->selectBtn();
-  tab->onPointEventHandle(false);
+  tab->acceptTouches(false);
 }
 
 }  // namespace club

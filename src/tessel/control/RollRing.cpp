@@ -110,7 +110,7 @@ void RollRing::refill() {
     const int element = static_cast<int>(wrapped(frontElement + distance, settings_.elementCount)) + 1;
     if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);
   }
-  if (faceItemExternalId) faceItemExternalId(frontElement + 1);
+  if (onFrontElementChange) onFrontElementChange(frontElement + 1);
 }
 
 // ---- Rolling ----
@@ -165,8 +165,8 @@ void RollRing::onEndDrag(const PointerEvent& event) {
       along({event.position.x - dragStartPosition_.x, event.position.y - dragStartPosition_.y});
   const double time = hostTime().realTime - dragStartedAt_;
   const double speed = time > 0 ? distance * settings_.dragDistanceRatio / time : 0;
-  if (std::abs(speed) > settings_.custonSpeed) {
-    const double target = nearest(rotation_ - speed / settings_.custonSpeed * settings_.inertiaRatio);
+  if (std::abs(speed) > settings_.minInertiaSpeed) {
+    const double target = nearest(rotation_ - speed / settings_.minInertiaSpeed * settings_.inertiaRatio);
     rollTask_ = run(roll(target - rotation_, target, settings_.inertiaTime));
   } else if (rotation_ != std::trunc(rotation_)) {
     rollTo(nearest(rotation_));

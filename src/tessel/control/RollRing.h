@@ -25,11 +25,11 @@ struct RollRingData {
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;  // minimum drag speed for inertia, in pixels per second
-  double inertiaRatio = 0.5;  // how many elements the ring continues to turn after a drag with `custonSpeed`
-  double inertiaTime = 0.4;   // in seconds
-  double disappearRatio = 0.5;  // how early objects show their next element, as a part of a step
-  double moveTime = 0.5;        // in seconds for each element
+  double minInertiaSpeed = 1000;  // of a drag, in pixels per second
+  double inertiaRatio = 0.5;      // how many elements the ring turns on after a drag with `minInertiaSpeed`
+  double inertiaTime = 0.4;       // in seconds
+  double disappearRatio = 0.5;    // how early objects show their next element, as a part of a step
+  double moveTime = 0.5;          // in seconds for each element
   bool isHorizontal = true;
   double dragDistanceRatio = 1;
   // Items move on an ellipse around this point. If it is absent, they move in straight lines.
@@ -43,15 +43,15 @@ class RollRing : public View {
 
   std::function<void(Node& item, int element)> resetItem;
   // Receives the element at the front whenever the ring turns.
-  std::function<void(int element)> faceItemExternalId;
+  std::function<void(int element)> onFrontElementChange;
   std::function<void(Node& item, const RollRingData& appearance)> onItemMoved;
 
   // The first slot is the front of the ring.
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
   void init();  // call this after adding all slots
 
-  void rollNextItem() { rollTo(nearest(rotation_) + 1); }
-  void rollPreItem() { rollTo(nearest(rotation_) - 1); }
+  void rollToNextItem() { rollTo(nearest(rotation_) + 1); }
+  void rollToPreviousItem() { rollTo(nearest(rotation_) - 1); }
   void rollToItem(int element, std::optional<double> time = {});
   void rollToItemImmediately(int element);
   double rotationInSlots() const { return rotation_; }

@@ -25,8 +25,8 @@ void Stepper::setRange(int min, int max) {
 void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
-  minusBtn->onPointEventHandle(number_ > min_);
-  plusBtn->onPointEventHandle(number_ < max_ || onTapBeyondMax);
+  minusBtn->acceptTouches(number_ > min_);
+  plusBtn->acceptTouches(number_ < max_ || onTapBeyondMax);
 }
 
 void Stepper::showMaxButton(int targetNumber) {

@@ -1,7 +1,7 @@
 // Countdowns in real time:
 //
 //   run.set("arrives", endTimeAfter(run["remainTime"]));  // when the reply arrives
-//   whileShown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
+//   whileShown.run(countDown(run["arrives"], [this](double left) { time->set(formatTimeWithDays(left)); }));
 #pragma once
 
 #include <functional>

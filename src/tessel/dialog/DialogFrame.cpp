@@ -63,7 +63,7 @@ void DialogFrame::back() {
 }
 
 void DialogFrame::onPointerClick(const PointerEvent& event) {
-  const bool canClose = touchClose && clickGate().isOpen();
+  const bool canClose = closesOnOutsideTouch && clickGate().isOpen();
   if (canClose && !(content && content->contains(event.hoveredNode.get()))) close();
 }
 

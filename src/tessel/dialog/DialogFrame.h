@@ -21,7 +21,7 @@ class DialogFrame : public View {
 
   std::shared_ptr<Node> content;
   std::shared_ptr<BaseCtrl> ctrl;
-  bool withShadow = false, touchClose = false;
+  bool withShadow = false, closesOnOutsideTouch = false;
   bool isWaitDialog = false;
 
   DialogFrame(DialogMode mode, int fixedOrder);

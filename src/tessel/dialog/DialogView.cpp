@@ -9,7 +9,7 @@ namespace {
 
 constexpr double animationTime = 0.2, halfAnimationTime = 0.1;  // in seconds
 constexpr double faint = 0.5;
-// Scales of a dialog in `appearWithSlow` and `disappearWithSlow`
+// Scales of a dialog in `appearSlowly` and `disappearSlowly`
 constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
 
 // Runs in real time, because a match below the dialog may be paused
@@ -41,7 +41,7 @@ void DialogAnimation::disappear(Node& scaled, Node* faded, NextStep then) {
   scaleTo(scaled, 0, animationTime, Ease::InBack).then(std::move(then));
 }
 
-void DialogAnimation::appearWithSlow(Node& scaled, Node* faded) {
+void DialogAnimation::appearSlowly(Node& scaled, Node* faded) {
   fadeIn(faded);
   scaled.scale = {slowStart, slowStart};
   scaleTo(scaled, slowPeak, animationTime, Ease::OutQuad).then([&scaled] {
@@ -49,7 +49,7 @@ void DialogAnimation::appearWithSlow(Node& scaled, Node* faded) {
   });
 }
 
-void DialogAnimation::disappearWithSlow(Node& scaled, Node* faded, NextStep then) {
+void DialogAnimation::disappearSlowly(Node& scaled, Node* faded, NextStep then) {
   fadeOut(faded);
   scaled.scale = {1, 1};
   scaleTo(scaled, slowPeak, halfAnimationTime, Ease::OutQuad).then([&scaled, then = std::move(then)] {
@@ -60,7 +60,7 @@ void DialogAnimation::disappearWithSlow(Node& scaled, Node* faded, NextStep then
 void DialogView::onOpened(const std::shared_ptr<DialogFrame>& frame) {
   dialog_ = frame;
   if (animation == Animation::Scale) DialogAnimation::appear(*this, this);
-  if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
+  if (animation == Animation::Slow) DialogAnimation::appearSlowly(*this, this);
 }
 
 void DialogView::close(NextStep then) {
@@ -72,7 +72,7 @@ void DialogView::close(NextStep then) {
   };
   if (animation == Animation::None) finish();
   if (animation == Animation::Scale) DialogAnimation::disappear(*this, this, finish);
-  if (animation == Animation::Slow) DialogAnimation::disappearWithSlow(*this, this, finish);
+  if (animation == Animation::Slow) DialogAnimation::disappearSlowly(*this, this, finish);
 }
 
 void DialogView::closeDialog() {

@@ -33,8 +33,8 @@ class DialogView : public View {
 namespace DialogAnimation {
 void appear(Node& scaled, Node* faded = nullptr);
 void disappear(Node& scaled, Node* faded = nullptr, NextStep then = {});
-void appearWithSlow(Node& scaled, Node* faded = nullptr);
-void disappearWithSlow(Node& scaled, Node* faded = nullptr, NextStep then = {});
+void appearSlowly(Node& scaled, Node* faded = nullptr);
+void disappearSlowly(Node& scaled, Node* faded = nullptr, NextStep then = {});
 }  // namespace DialogAnimation
 
 }  // namespace club

@@ -125,7 +125,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   const Value card = club.requireCard(body["pcid"]), copy = club.requireCard(body["targetPcid"]);
   const int nextAscend = card["ascend"].toint() + 1;
   if (nextAscend > qualityRowOf(card)["ascend"].toint() ||
-      card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(nextAscend))
+      card["upgrade"].num() < upgradesNeededForAscension(nextAscend))
     throw Refused{"This player can't be reborn yet."};
   const RebirthCopyRule rule = copyForNextRebirth(card["ascend"].toint());
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] ||

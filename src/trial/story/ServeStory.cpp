@@ -60,7 +60,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& pl
   record.set("remainCnt", std::max(0.0, tries - 1));
   record.set("star", std::max(stars, record["star"].toint()));
   if (const Value nextId = row["nextID"]; stars > 0 && nextId.isTruthy() && !stages.has(nextId)) {
-    stages.set(nextId, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+    stages.set(nextId, recordOf(0, QuestPlotShowPos::MATCH_STAGE_NONE));
     changedStages.set(nextId, stages[nextId]);
   }
   const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changedStages}};
@@ -130,7 +130,7 @@ void reach(const TrialClub& club, const std::string& stage) {
   Value qid = "Q101";
   for (; qid != stage && qid.isTruthy(); qid = stageRow(qid)["nextID"])
     list.set(qid, recordOf(story::maxStarsPerStage, QuestPlotShowPos::MATCH_STAGE_AFTER));
-  if (qid.isTruthy()) list.set(qid, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+  if (qid.isTruthy()) list.set(qid, recordOf(0, QuestPlotShowPos::MATCH_STAGE_NONE));
   club.player.set("quest", {{"list", list}});
 }
 

@@ -32,14 +32,14 @@ TEST(MatchClock, TheRefereeWaitsBrieflyForAQuietMomentToEndAHalf) {
     const auto match = beforeHalfTime(c.left);
     match->canBeEndedNow = c.isCalm;
     if (c.isShot) match->ball.nextTask = ShootAndSaveTask{};
-    EXPECT_EQ(canStageEnded(*match), c.ends) << seconds(c.left) << " s left";
+    EXPECT_EQ(canStageEnd(*match), c.ends) << seconds(c.left) << " s left";
   }
 }
 
 TEST(MatchClock, TheTeamsChangeEndsAtHalfTime) {
   const auto match = beforeHalfTime(0);
   match->canBeEndedNow = true;
-  EXPECT_TRUE(judgeMatchTimeStage(*match));
+  EXPECT_TRUE(endStageIfDue(*match));
   EXPECT_EQ(match->stage, MatchStage::SecondHalf);
   EXPECT_EQ(match->attackTeam, &match->opponentTeam);
   EXPECT_EQ(match->playerTeam.sign, -1);
@@ -59,7 +59,7 @@ TEST(MatchClock, TheMatchTypeDecidesWhetherADrawLeadsToExtraTimeOrPenalties) {
     match->stage = MatchStage::SecondHalf;
     match->actualTime = getStageEndTime(*match, MatchStage::SecondHalf);
     match->canBeEndedNow = true;
-    EXPECT_TRUE(judgeMatchTimeStage(*match));
+    EXPECT_TRUE(endStageIfDue(*match));
     EXPECT_EQ(match->state, state) << matchTime;
   }
 }

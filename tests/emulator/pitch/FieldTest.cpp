@@ -10,9 +10,9 @@ TEST(Field, KnowsWhichPointsAreOnThePitch) {
   EXPECT_TRUE(field::isInside({37.0000005, 0}));
   EXPECT_FALSE(field::isInside({37.00001, 0}));
   EXPECT_TRUE(field::isInside({-37, -55}));
-  EXPECT_FALSE(field::isInsideExXY({0, 54.5}, 0, 1));
+  EXPECT_FALSE(field::isInsideWithMargins({0, 54.5}, 0, 1));
   EXPECT_TRUE(field::isInGoal({3.66, 20}));  // checks only the width
-  EXPECT_EQ(field::forceInsideEx({50, -60}, 1), (Vec2{36, -54}));
+  EXPECT_EQ(field::forceInsideWithMargin({50, -60}, 1), (Vec2{36, -54}));
 }
 
 TEST(Field, EachPenaltySpotIsElevenMetresInFrontOfItsGoal) {
@@ -31,7 +31,7 @@ TEST(Field, RegionsAreDefinedFromTheAttackingTeamsPointOfView) {
   } cases[] = {
       {"volley by the northern team", field::isInVolleyShootArea, {-10, -40}, north, true},
       {"volley by the southern team", field::isInVolleyShootArea, {-10, -40}, south, false},
-      {"header from too far out", field::isHeaderArea, {-10, -45}, north, false},
+      {"header from too far out", field::isInHeaderArea, {-10, -45}, north, false},
       {"penalty area behind the goal line", field::isInPenaltyArea, {20.16, 60}, south, true},
       {"the center line belongs to the left", field::isInLeftCourtArea, {0, 10}, south, true},
       {"and to the right", field::isInRightCourtArea, {0, 10}, south, true},
@@ -64,7 +64,7 @@ TEST(Field, ThrowInReceiversStandOnThePitchNearTheThrower) {
   Rng rng(3);
   for (const Vec2 out : {Vec2{37, 54.9}, Vec2{-37, -54.9}, Vec2{37, 0}}) {
     for (int i = 0; i < 200; ++i) {
-      const Vec2 spot = field::getRandomThrowInCoordinateAthletePosition(out, 7.5, 15, rng);
+      const Vec2 spot = field::getRandomThrowInReceiverPosition(out, 7.5, 15, rng);
       EXPECT_TRUE(field::isInside(spot)) << spot;
       EXPECT_TRUE(num::ge(dist(spot, out), 7.5) && num::le(dist(spot, out), 15)) << spot;
     }

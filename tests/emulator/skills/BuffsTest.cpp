@@ -153,7 +153,7 @@ TEST_F(Buffs, OnlyTheStrongestTeamBuffOfEachKindCounts) {
 TEST_F(Buffs, TightMarkingDisablesSkillsUntilPossessionChanges) {
   Team& enemies = match->opponentTeam;
   Athlete& forward = **std::find_if(enemies.athletes.begin(), enemies.athletes.end(),
-                                    [](const Athlete* one) { return one->isCenterF(); });
+                                    [](const Athlete* one) { return one->isCenterForward(); });
   teach(athlete, TightMark, 100);
   teach(forward, PerpetualMotionMachine);
   teach(forward, TeamLeader);  // marking can't disable this skill

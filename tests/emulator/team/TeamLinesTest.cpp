@@ -83,7 +83,7 @@ TEST_F(TeamLines, OneAthleteRunsForwardInEachLane) {
   EXPECT_EQ(attackers.rightRunnerNearBall, attackers.athletes[10]);
 
   // The runner is offside after his run, so he has to rest.
-  attackers.centerRunnerNearBall->moveStatus = MoveStatus::runningForward;
+  attackers.centerRunnerNearBall->moveStatus = MoveStatus::RunningForward;
   attackers.centerRunnerNearBall->position = ahead(0, 46);
   updateRunningForwardAthletes(attackers);
   EXPECT_EQ(attackers.centerRunnerNearBall, attackers.athletes[8]);

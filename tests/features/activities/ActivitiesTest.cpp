@@ -300,7 +300,7 @@ TEST_F(ActivitiesTest, AFootballerJoinsWhenHisLetterIsAnswered) {
   tap("letters/0/checkInfoBtn");
   tap("replyBtn");
   leaveReward();
-  EXPECT_TRUE(PlayerCardsMapModel().isExistCardID("Olivanca3"));
+  EXPECT_TRUE(PlayerCardsMapModel().ownsCard("Olivanca3"));
   EXPECT_TRUE(c.isVisible("letters/0/answered"));
   EXPECT_FALSE(c.isVisible("letters/1/answered"));
   EXPECT_EQ(c.text("letters/1/progressText"), "1/1") << "the second letter asks for him";

@@ -17,7 +17,7 @@ TEST_F(CareerTest, ACardKeepsItsImprovementsWhenThePlayerLogsInAgain) {
   constexpr const char* opened[] = {"", "", "", "Player Training unlocked", "Player Rebirth unlocked"};
   for (int upgrade = 1; upgrade <= 4; ++upgrade) {
     tap("btnLevelUp");
-    for (int fed = 0; fed < 10 && card.isCanLevelUp(); ++fed) tap("level4");
+    for (int fed = 0; fed < 10 && card.canLevelUp(); ++fed) tap("level4");
     tap("clickButton");
     EXPECT_EQ(card.getLevel(), 10 * upgrade);
     giveEquipment(card);
@@ -31,9 +31,9 @@ TEST_F(CareerTest, ACardKeepsItsImprovementsWhenThePlayerLogsInAgain) {
 
   tap("menu/train");
   tap("btnTrain");
-  EXPECT_EQ(card.getConsumePotent(), 0) << "the result isn't saved yet";
+  EXPECT_EQ(card.getUsedPotential(), 0) << "the result isn't saved yet";
   tap("btnSave");
-  EXPECT_EQ(card.getConsumePotent(), 3);
+  EXPECT_EQ(card.getUsedPotential(), 3);
 
   tap("menu/base");
   tap("skillsMap/s1");
@@ -47,7 +47,7 @@ TEST_F(CareerTest, ACardKeepsItsImprovementsWhenThePlayerLogsInAgain) {
   tap("btnConfirm");
   tap("btnAscend");
   tap("button2");
-  EXPECT_EQ(card.getAscend(), 1);
+  EXPECT_EQ(card.getAscensions(), 1);
   EXPECT_EQ(PlayerCardsMapModel().getSameCardNum(cid), 1);
 
   EXPECT_GT(getPower(card), power);

@@ -414,12 +414,12 @@ TEST_F(ImprovementTest, ARebirthUsesUpOnlyTheSelectedCopy) {
   tap("btnAscend");
   EXPECT_THAT(c.text("content"), testing::HasSubstr("uses up your other"));
   tap("button1");
-  EXPECT_EQ(card.getAscend(), 1) << "the player has cancelled";
+  EXPECT_EQ(card.getAscensions(), 1) << "the player has cancelled";
   tap("btnAscend");
   server.once("card/ascend", {.fault = ConnectionFault::ReplyLost});
   tap("button2");
   tap("button1");  // sends the request again
-  EXPECT_EQ(card.getAscend(), 2);
+  EXPECT_EQ(card.getAscensions(), 2);
   EXPECT_FALSE(CardModel::owned(good.getPcid()).exists());
   EXPECT_TRUE(CardModel::owned(early.getPcid()).exists());
 }

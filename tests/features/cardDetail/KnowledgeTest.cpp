@@ -13,7 +13,7 @@ struct CardInfoTest : CardScreen {};
 
 TEST_F(CardInfoTest, AChemistryBonusRequiresOwningAllCardsInItsGroup) {
   const CardModel card = has();
-  const Value group = getChemicalData(card)[0], friends = group["cids"];
+  const Value group = getChemistryGroups(card)[0], friends = group["cids"];
   openCard(card, 1);
   EXPECT_FALSE(c.isVisible("chemicalView/0/add"));
   tap("chemicalView/0/cards/c1");
@@ -48,7 +48,7 @@ TEST_F(CardInfoTest, APartnerSkillShowsWhichFootballerIsMissing) {
   for (const auto& [id, row] : tables()["Card"].entries())
     for (const Value& sid : row["skill"].items())
       if (const Value skill = tables()["Skills"][sid];
-          skill["type"] == SkillType::CHEMICAL &&
+          skill["type"] == SkillType::PARTNER &&
           isCardIDInTeam(team, PlayerCardsMapModel().data, skill["cardID2"]))
         whosePartnerPlays = id.text();
   const CardModel card = has({}, whosePartnerPlays.c_str());
@@ -109,7 +109,7 @@ TEST_F(CardInfoTest, CardsCanAlsoBeTrainedAndUpgradedOutsideTheCardScreen) {
   open(TrainPanel, card.getPcid());
   tap("btnBreak");
   tap("btnSave");
-  EXPECT_EQ(card.getConsumePotent(), 3);
+  EXPECT_EQ(card.getUsedPotential(), 3);
   open(UpgradePanel, card.getPcid());
   for (int i = 0; i < 4; ++i) {
     if (card.getEquips()[i]["isEquip"].isTruthy()) continue;
@@ -143,7 +143,7 @@ TEST_F(CardInfoTest, AfterARebirthTheNewAttributesAndSkillLimitAreShown) {
   const double before = std::stod(c.text("skillBefore").substr(3));
   tap("btnReborn");
   tap("button2");
-  EXPECT_EQ(card.getAscend(), 1);
+  EXPECT_EQ(card.getAscensions(), 1);
   EXPECT_EQ(c.text("skillLine"), "Skill level limit: +3") << c.tree();
   EXPECT_EQ(std::stod(c.text("a1/after")), std::stod(c.text("a1/before")) + card.getAscendAttribute());
   tap("btnConfirm");
@@ -154,7 +154,7 @@ TEST_F(CardInfoTest, AfterARebirthTheNewAttributesAndSkillLimitAreShown) {
 TEST_F(CardInfoTest, APartnersPictureIsDarkenedOnlyIfHisCardIsNotOwned) {
   const CardModel card = has({.upgrade = 5}, "Sanvitelli5");
   const std::vector<SkillItemModel> skills = skillsOf(card);
-  const auto skill = std::ranges::find_if(skills, &SkillItemModel::isChemicalSkill);
+  const auto skill = std::ranges::find_if(skills, &SkillItemModel::isPartnerSkill);
   ASSERT_NE(skill, skills.end());
   const std::string cell = "skillsMap/s" + std::to_string(skill->slot);
   openCard(card);

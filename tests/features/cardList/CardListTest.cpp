@@ -58,8 +58,8 @@ TEST_F(CardListTest, SortingByNameOrQualityKeepsCopiesTogether) {
     for (const bool falls : {true, false})
       EXPECT_EQ(placeOf(poor["pcid"], {by, falls}), placeOf(good["pcid"], {by, falls}) + 1) << by << falls;
   const std::vector<Value> order = sortedCardIds(cards(), {"default", true});
-  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getCurrentTeam(), order[10]));
-  EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getCurrentTeam(), order[11]));
+  EXPECT_TRUE(isPlayerAmongStarters(PlayerTeamsModel().getCurrentTeam(), order[10]));
+  EXPECT_TRUE(isPlayerOnBench(PlayerTeamsModel().getCurrentTeam(), order[11]));
 }
 
 TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
@@ -67,14 +67,14 @@ TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
   const Value spare = recruit(CardModel::owned(starter).getCid().text());
   logInAgain();
   const std::vector<Value> order = sortedCardIds(cards(), {"default", true});
-  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getCurrentTeam(), order[10]));
+  EXPECT_TRUE(isPlayerAmongStarters(PlayerTeamsModel().getCurrentTeam(), order[10]));
   EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
 }
 
 TEST_F(CardListTest, ASearchFindsOnlyCardsThatMeetAllCriteria) {
   const CardModel card = cards().front();
   const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();
-  const std::string name = card.getNameByEnglish(), position = card.getPosition()[0].text();
+  const std::string name = card.getEnglishName(), position = card.getPosition()[0].text();
   const struct {
     Value search;
     bool found;

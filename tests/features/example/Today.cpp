@@ -32,7 +32,7 @@ struct TodayView : View {
 };
 
 struct TodayCtrl : CtrlOf<TodayView> {
-  Task<> aheadRequest() override { take((co_await offersToday()).val); }
+  Task<> requestData() override { take((co_await offersToday()).val); }
 
   void init() override {
     view->offers->fill = [this](OfferRow& row, const Offer& offer) {
@@ -46,7 +46,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
   void onEnterScene() override {
     whileShown.on(Changed, [this] { view->offers->refresh(all(), view->offers->getScrollNormalizedPos()); });
     whileShown.run(
-        countDown(nextOffersAt(), [this](double left) { view->timeLeft->set(convertSecondToTime(left)); }));
+        countDown(nextOffersAt(), [this](double left) { view->timeLeft->set(formatTimeWithDays(left)); }));
   }
 
   Task<> clickBuy(Offer offer) {

@@ -66,12 +66,12 @@ TEST_F(FriendsTest, SendingEnergyEarnsFriendshipPointsAndReceivingItAddsEnergy) 
   EXPECT_EQ(c.text("friendshipNumber"), "x62");
 
   tap("messages");
-  const double energy = PlayerInfoModel().getStrengthPower();
+  const double energy = PlayerInfoModel().getEnergy();
   tap("gifts/0/btnReceiveStrength");
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 5);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), energy + 5);
   tap("btnReceiveAll");
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 10);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), energy + 10);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), club.info["sp"].num());
   EXPECT_EQ(c.text("strengthLimit"), "Gifts received today: 2/30");
   EXPECT_FALSE(canTap("btnReceiveAll"));
 }
@@ -82,13 +82,13 @@ TEST_F(FriendsTest, GiftsAreGrantedEvenIfTheScreenHasClosed) {
   tap("manager");
   tap("sendAllButton");
   tap("messages");
-  const double energy = PlayerInfoModel().getStrengthPower();
+  const double energy = PlayerInfoModel().getEnergy();
   server.once("friends/receiveSp", {.val = {{"sp", 5}, {"received", Value::list()}}, .delay = 2});
   c.tapNow("btnReceiveAll");
   club.info.set("sp", energy + 5);
   scenes().change(Home.path);
   c.seconds(3);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 5);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), energy + 5);
 }
 
 TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {

@@ -185,7 +185,7 @@ TEST_F(GroundsTest, FinishingConstructionEarlyRequiresEnoughDiamonds) {
   tap("btnComplete");
   EXPECT_EQ(requestCount("build/upgradeCompleted"), 0);
   EXPECT_EQ(diamonds(), 179);
-  EXPECT_TRUE(CourtBuildModel().hasBuildUpgrading());
+  EXPECT_TRUE(CourtBuildModel().isConstructing());
 }
 
 TEST_F(GroundsTest, BuildingLabelsShowConstructionAndAvailableUpgrades) {
@@ -238,7 +238,7 @@ TEST_F(GroundsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   tap("button2");
   tap("button1");
   EXPECT_EQ(diamonds(), hadDiamonds - 180);
-  EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
+  EXPECT_EQ(CourtBuildModel().getBuildingLevel(StoreBuild), 1);
   EXPECT_EQ(level(StoreBuild), 1);
 }
 
@@ -254,7 +254,7 @@ TEST_F(GroundsTest, APaidUpgradeIsAppliedEvenIfTheScreenHasClosed) {
   change(Home);  // before the reply
   waitUntilIdle();
   EXPECT_EQ(diamonds(), hadDiamonds - 160);
-  EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
+  EXPECT_EQ(CourtBuildModel().getBuildingLevel(ParkingBuild), 1);
 }
 
 TEST_F(GroundsTest, TheGroundsAreReloadedOnlyOnceWhenAnUpgradeFinishes) {
@@ -288,16 +288,16 @@ TEST_F(GroundsTest, AnUpgradeIsNotFinishedUntilTheServerConfirmsIt) {
   wait(3 * secondsPerHour);
   EXPECT_EQ(requestCount("build/info"), before + 1);
   EXPECT_TRUE(c.isVisible("Park/building"));
-  EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 0);
+  EXPECT_EQ(CourtBuildModel().getBuildingLevel(ParkingBuild), 0);
   c.seconds(11);
   EXPECT_EQ(requestCount("build/info"), before + 2);
-  EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
+  EXPECT_EQ(CourtBuildModel().getBuildingLevel(ParkingBuild), 1);
 }
 
 TEST_F(GroundsTest, AnUpgradeThatFinishesDuringPaymentIsAnnouncedOnce) {
   openShop();
   tap("btnLevelUp");
-  wait(CourtBuildModel().getBuildTime(StoreBuild) - 3);  // ready before the reply arrives
+  wait(CourtBuildModel().getConstructionTimeLeftFor(StoreBuild) - 3);  // ready before the reply arrives
   server.replyDelay = [this] { return server.last().path == "build/upgradeCompleted" ? 4 : 0; };
   tap("btnComplete");
   tap("button2");
@@ -331,7 +331,7 @@ TEST_F(GroundsTest, NoDiamondsAreChargedIfAnUpgradeFinishesBeforeThePlayerConfir
   tap("button2");
   EXPECT_EQ(requestCount("build/upgradeCompleted"), 0);
   EXPECT_EQ(diamonds(), had);
-  EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
+  EXPECT_EQ(CourtBuildModel().getBuildingLevel(StoreBuild), 1);
 }
 
 TEST_F(GroundsTest, FinishingAnUpgradeEarlyRequiresConfirmation) {
@@ -429,7 +429,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerThroughBuildingAShop) {
   follow("C1/btnContinue");
   change(Home);
   waitUntilIdle();
-  EXPECT_FALSE(hasGuideOnGoing()) << "the home screen doesn't wait for the tutorial";
+  EXPECT_FALSE(isGuideRunning()) << "the home screen doesn't wait for the tutorial";
   enter();
   for (const char* step :
        {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete", "button2", "comfirm"})
@@ -440,7 +440,7 @@ TEST_F(GroundsTutorial, GuidesThePlayerThroughBuildingAShop) {
     c.seconds(1);
   }
   EXPECT_TRUE(c.isVisible("C3/btnContinue"));
-  EXPECT_FALSE(guideIsOnGoing("court"));
+  EXPECT_FALSE(isGuideInProgress("court"));
 }
 
 // Grass weakens only visitors, weather both sides.

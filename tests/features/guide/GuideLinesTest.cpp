@@ -67,7 +67,7 @@ TEST_F(BeginnersTutorial, ShowsHowToStrengthenACard) {
   EXPECT_THAT(overlays(), IsEmpty()) << "the hand would make the player use up all items";
   follow("clickButton");
   EXPECT_THAT(overlays(), ElementsAre("C1"));
-  EXPECT_FALSE(guideIsOnGoing("main"));
+  EXPECT_FALSE(isGuideInProgress("main"));
   follow("C1/btnContinue");
   c.back();
   c.back();
@@ -103,14 +103,14 @@ TEST_F(BeginnersTutorial, CanBeCompletedDespiteARefusedRequest) {
   server.on("card/addExp", {.code = 9});
   for (const char* step : {"btnPlayers", "cards/0", "btnLevelUp", "level1", "button2", "clickButton"})
     follow(step);
-  EXPECT_FALSE(guideIsOnGoing("main"));
+  EXPECT_FALSE(isGuideInProgress("main"));
   c.errors();
 }
 
 // An earlier version's main module was shorter, and these players completed it.
 TEST_F(TutorialTest, PlayersWhoCompletedAnEarlierTutorialDoNotRepeatIt) {
   enter({{"main", 1600}});
-  EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
+  EXPECT_FALSE(isGuideInProgress("main") || isGuideRunning());
   EXPECT_THAT(overlays(), IsEmpty());
   EXPECT_EQ(requestCount("player/guide"), 0);
 }
@@ -131,10 +131,10 @@ TEST_P(TutorialModule, RunsOnlyOnce) {
   enter({{"main", 9999}});
   planResult(club, 1, 0);
   visit(screen);
-  EXPECT_TRUE(guideIsOnGoing(module)) << c.tree();
+  EXPECT_TRUE(isGuideInProgress(module)) << c.tree();
   EXPECT_THAT(overlays(), ElementsAre("C1"));
   for (const char* name : taps) follow(name);
-  EXPECT_FALSE(guideIsOnGoing(module)) << c.tree();
+  EXPECT_FALSE(isGuideInProgress(module)) << c.tree();
   if (*asksFor) EXPECT_EQ(requestCount(asksFor), 1) << c.tree();
 
   const int told = requestCount("player/guide");
@@ -182,7 +182,7 @@ TEST_F(TutorialTest, ATutorialEndsIfThePlayerCompletesItsTaskEarly) {
     EXPECT_THAT(overlays(), ElementsAre("C1"));
     for (const char* each : taps) follow(each);
     EXPECT_THAT(overlays(), IsEmpty()) << module;
-    EXPECT_FALSE(guideIsOnGoing(module));
+    EXPECT_FALSE(isGuideInProgress(module));
     change(Home);
     wait();
   }
@@ -237,11 +237,11 @@ TEST_F(TutorialTest, TheLeagueTutorialResumesOnTheNextVisitAfterARefusedRequest)
        {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "button2"})
     follow(step);
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
-  EXPECT_TRUE(guideIsOnGoing("league"));
+  EXPECT_TRUE(isGuideInProgress("league"));
   visit(EnterLeague);
   follow("mask");  // explains the sponsor's payments
   EXPECT_THAT(overlays(), ElementsAre("ToNextRound", "S1")) << c.tree();
-  EXPECT_FALSE(guideIsOnGoing("league"));
+  EXPECT_FALSE(isGuideInProgress("league"));
   c.errors();
 }
 
@@ -254,10 +254,10 @@ TEST_F(TutorialTest, ResumesWhenThePlayerLogsInAgain) {
 TEST_F(TutorialTest, DoesNotBlockTheHomeScreenIfItCannotResume) {
   server.once("league/index", {.val = "Come back later.", .code = 9});
   enter({{"main", 9999}, {"league", 8200}});
-  EXPECT_TRUE(hasGuideOnGoing());
+  EXPECT_TRUE(isGuideRunning());
   follow("button2");
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
-  EXPECT_FALSE(hasGuideOnGoing()) << "the back key would do nothing";
+  EXPECT_FALSE(isGuideRunning()) << "the back key would do nothing";
   visit(EnterLeague);
   EXPECT_THAT(overlays(), ElementsAre("C1"));
   c.errors();
@@ -270,7 +270,7 @@ TEST_F(TutorialTest, ATutorialIsCancelledIfThePlayerLeavesTheMapBeforeItResumes)
   EXPECT_TRUE(c.isVisible("txtDialog")) << "the story's dialogue comes first";
   change(Home);
   wait();
-  EXPECT_FALSE(hasGuideOnGoing());
+  EXPECT_FALSE(isGuideRunning());
   visit(StoryMap);
   while (dialogs().topDialog() && dialogs().topDialog()->find("txtDialog")) follow("btnContinue");
   EXPECT_EQ(dialogs().topDialog(), nullptr) << c.tree();

@@ -49,7 +49,7 @@ struct MainTutorial : HomeScreen {
 
 TEST_F(MainTutorial, GuidesThePlayerFromTheHomeScreenToTheFirstMatch) {
   open();
-  EXPECT_TRUE(hasGuideOnGoing());
+  EXPECT_TRUE(isGuideRunning());
   EXPECT_EQ(requestCount("player/homeEvent"), 0) << "nothing gets in its way";
   EXPECT_THAT(overlays(), ElementsAre("C1"));
   EXPECT_THAT(c.text("C1/txtDialog"), testing::StartsWith("Welcome to Harbour Town!"));
@@ -161,14 +161,14 @@ TEST(GuideModel, OnlyCompletingTheMainTutorialIsReportedToAnalytics) {
   tables()["Guide"].set("99999", {{"type", "rules"}});
   guide::initCurModule("rules");
   guide::cacheStep(99999);
-  EXPECT_FALSE(guideIsOnGoing("rules"));
+  EXPECT_FALSE(isGuideInProgress("rules"));
   guide::initCurModule("main");
   for (int step = guide::getNextStep(); step > 0; step = guide::getNextStep()) {
     EXPECT_EQ(told, 0);
     guide::cacheStep(step);
   }
   EXPECT_EQ(told, 1);
-  EXPECT_FALSE(hasGuideOnGoing());
+  EXPECT_FALSE(isGuideRunning());
 }
 
 TEST(GuideTips, CloseWhenTapped) {
@@ -193,8 +193,8 @@ TEST(GuideTips, CloseWhenTapped) {
 
 TEST_F(MainTutorial, AFinishedTutorialDoesNotStartAgain) {
   open({{"main", 9999}, {"rules", 0}});
-  EXPECT_FALSE(hasGuideOnGoing());
-  EXPECT_FALSE(guideIsOnGoing("rules")) << "a module without steps has no end to wait for";
+  EXPECT_FALSE(isGuideRunning());
+  EXPECT_FALSE(isGuideInProgress("rules")) << "a module without steps has no end to wait for";
   EXPECT_THAT(overlays(), IsEmpty());
 }
 

@@ -136,7 +136,7 @@ TEST_F(GuildChallengeTest, TheGameExplainsWhyAMatchOrSweepIsUnavailable) {
                {1, 0, 50, "challenge_noneCount", "challenge_noneCount"},
                {1, 1, 9, "", ""}};
   for (const auto& [difficulty, tries, energy, start, sweep] : cases) {
-    PlayerInfoModel().setStrength(energy);
+    PlayerInfoModel().setEnergy(energy);
     club.info.set("sp", energy);
     open(EnterStage,
          ChallengeStage{{{"qid", "G1"},

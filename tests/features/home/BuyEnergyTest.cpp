@@ -35,12 +35,12 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   EXPECT_EQ(c.text("allSpRecoverTime").substr(0, 20), "Energy full in 00:01")
       << "most of the energy has been bought";
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 1150);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 160);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), 160);
   EXPECT_EQ(c.text("costDiamondText"), " x 80");
   EXPECT_EQ(c.toast(), "Energy restored: +60");
 
   server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 0}, {"full", 0}}});
-  PlayerInfoModel().addStrength(60);  // energy from a gift
+  PlayerInfoModel().addEnergy(60);  // energy from a gift
   c.seconds(0.5);
   EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";
 }

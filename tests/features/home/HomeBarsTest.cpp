@@ -50,7 +50,7 @@ TEST_F(HomeBars, ShowMarkupInTheClubsNameAsPlainText) {
 TEST_F(HomeBars, ASpecialKitsCrestReplacesTheClubsCrest) {
   open();
   EXPECT_FALSE(c.isVisible("sign"));
-  PlayerInfoModel().setSpecificTeam("Tavelor");
+  PlayerInfoModel().setSpecialKit("Tavelor");
   EXPECT_TRUE(c.isVisible("sign"));
   EXPECT_EQ(image("logo").spriteOverride, "Assets/MorvaneRes/Game/UI/Common/Images/TeamIcon/TavelorLogo.png");
   EXPECT_EQ(image("menuBar").spriteOverride, "Assets/MorvaneRes/Game/UI/Scene/Home/Res/Side_Bar3.png");

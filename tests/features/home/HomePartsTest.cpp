@@ -43,7 +43,7 @@ TEST_F(HomeParts, ThePitchShowsStartersNamesAndHighlightedPositions) {
 
 TEST_F(HomeParts, AShortSwipeIsIgnored) {
   std::string told;
-  events().addEvent(FirstTeamDarg, [&](bool right) { told += right ? "right " : "left "; });
+  events().addEvent(FirstTeamDrag, [&](bool right) { told += right ? "right " : "left "; });
   const auto area = part<HomeDragHandler>("HomeDragHandler");
   area->name = "area";
   area->size = {1000, 500};

@@ -369,7 +369,7 @@ TEST_F(LeagueTest, AfterAHomeMatchThePlayerSeesTheIncomeFromHisBuildings) {
   tap("startBtn");
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getMoney(), before + 120'000);
-  EXPECT_EQ(CardModel::owned(pcid).getFreeAdvance(), 2);
+  EXPECT_EQ(CardModel::owned(pcid).getFreeTrainings(), 2);
   EXPECT_FALSE(c.isVisible("rankBar"));
   EXPECT_FALSE(c.isVisible("sponsorBar"));
   EXPECT_EQ(c.text("parking/level"), "Lv3");

@@ -19,7 +19,7 @@ struct LettersTest : ClubTest {
     reach(club, stage);
     logInAgain();
   }
-  bool owns(const char* cid) { return PlayerCardsMapModel().isExistCardID(cid); }
+  bool owns(const char* cid) { return PlayerCardsMapModel().ownsCard(cid); }
 };
 
 TEST_F(LettersTest, AnsweringALetterGrantsItsFootballerOnlyOnce) {

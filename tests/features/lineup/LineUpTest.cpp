@@ -198,7 +198,7 @@ TEST_F(LineUpScreen, EachTeamCanBeEditedClearedOrMadeTheDefault) {
   answer("saveBtn");
   EXPECT_EQ(server.last().body()["isDefaultFormation"], true);
   EXPECT_EQ(server.last().body()["ptid"], 1);
-  EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1);
+  EXPECT_EQ(PlayerTeamsModel().getCurrentTeamId(), 1);
 
   answer("teamOne");
   answer("setDefaultFormationBtn");
@@ -210,7 +210,7 @@ TEST_F(LineUpScreen, EachTeamCanBeEditedClearedOrMadeTheDefault) {
   EXPECT_EQ(server.last().path, "team/clear");
   EXPECT_EQ(c.toast(), "clear_formation_success");
   EXPECT_EQ(saved(0)["init"]["2"], 0);
-  EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1) << "an empty team doesn't play";
+  EXPECT_EQ(PlayerTeamsModel().getCurrentTeamId(), 1) << "an empty team doesn't play";
 }
 
 TEST_F(LineUpScreen, KeepsUnsavedChangesWhileAnotherScreenIsOpen) {

@@ -86,7 +86,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   EXPECT_TRUE(c.isVisible("unsel"));
   c.tap("setBtn");
   EXPECT_EQ(lastRequest("player/useSpecificTeam"), (Value{{"ID", "Tavelor"}, {"use", true}}));
-  EXPECT_EQ(PlayerInfoModel().getSpecificTeam(), "Tavelor");
+  EXPECT_EQ(PlayerInfoModel().getSpecialKit(), "Tavelor");
 
   ASSERT_TRUE(c.isVisible("btnSetTeamLogo")) << "back in the settings";
   EXPECT_TRUE(c.isVisible("TavelorSkinRibbon")) << "the home screen below shows the kit, too";
@@ -100,7 +100,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   c.tap("tavelorBtn");
   EXPECT_TRUE(c.isVisible("sel"));
   c.tap("cancelBtn");
-  EXPECT_FALSE(PlayerInfoModel().isUseSpecificTeam());
+  EXPECT_FALSE(PlayerInfoModel().wearsSpecialKit());
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
   EXPECT_TRUE(c.find("ribbon")->children().empty()) << "the home screen no longer shows the kit";
   c.tap("tavelorBtn");

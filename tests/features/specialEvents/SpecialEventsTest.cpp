@@ -100,7 +100,7 @@ TEST_F(EventsTest, EditingAnEventsLineUpDoesNotChangeTheRegularOne) {
   EXPECT_EQ(lineUps["ptid"], 1);
   EXPECT_TRUE(c.has("rewardBox") || c.has("titleImg")) << c.tree();
   close();
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), energy - 10);
   EXPECT_EQ(club.info["sp"].num(), energy - 10);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
   EXPECT_EQ(club.info["d"].num(), diamonds + 50);
@@ -145,7 +145,7 @@ TEST_F(EventsTest, ClientAndServerAgreeOnTheTeamsReducedPowerInAnEvent) {
 
 TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   for (int event = 1; event <= 6; ++event) save(event);
-  const double energy = PlayerInfoModel().getStrengthPower();
+  const double energy = PlayerInfoModel().getEnergy();
   visit(3);
   EXPECT_EQ(button(), "Not open yet");
   visit(2);
@@ -153,13 +153,13 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   tap("tabs/1");
   EXPECT_EQ(button(), "Beat level 1 first");
   tap("tabs/0");
-  PlayerInfoModel().setStrength(9);
+  PlayerInfoModel().setEnergy(9);
   c.back();
   visit(2);
   EXPECT_EQ(button(), "Not enough energy");
-  PlayerInfoModel().setStrength(10);  // exactly the required energy
+  PlayerInfoModel().setEnergy(10);  // exactly the required energy
   EXPECT_EQ(button(), "Challenge");
-  PlayerInfoModel().setStrength(energy);  // the player buys energy
+  PlayerInfoModel().setEnergy(energy);  // the player buys energy
   today(club, "specialEvents")["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No attempts left");
@@ -199,7 +199,7 @@ TEST_F(EventsTest, VipsCanSweepAChallengeAfterOneWinAndOthersAfterThree) {
     c.seconds(1);
     EXPECT_EQ(requestCount("specific/sweep"), swept + 2);
     EXPECT_EQ(club.info["sp"].num(), energy - 10);
-    EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
+    EXPECT_EQ(PlayerInfoModel().getEnergy(), energy - 10);
     close();
     EXPECT_EQ(selected().id, "101") << "the same challenge stays selected";
   }

@@ -145,7 +145,7 @@ TEST_F(StickersTest, OnlyOneMonthlyStickerPerCardIsActiveAtATime) {
   EXPECT_EQ(canBeUsed(), "Front Foot") << c.tree();
   tap("stickers/2/btnUse");
   EXPECT_EQ(canBeUsed(), "Locked Gate") << c.tree();
-  EXPECT_EQ(getUsePasterId(card()), lastRequest("paster/useSkill")["newPtid"].text());
+  EXPECT_EQ(getActivePasterId(card()), lastRequest("paster/useSkill")["newPtid"].text());
 }
 
 TEST_F(StickersTest, OnlyDuplicateStickersCanBeDismantledForFragments) {

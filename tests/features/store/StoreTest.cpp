@@ -512,7 +512,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForAnotherCopyOfItself) {
 
 TEST_F(StoreTest, AnotherCopyOfAFullyRebornCardCannotBeRequestedInAnExchange) {
   const Value card = club.card("Maravel5");
-  const int most = CardModel::fromCatalogue("Maravel5").getMaxAscendNum();
+  const int most = CardModel::fromCatalogue("Maravel5").getMaxAscensions();
   for (const int ascended : {most - 1, most}) {
     for (const Value& each : club.player["cards"].items())
       if (each["cid"] == card["cid"]) each.set("ascend", ascended);

@@ -65,9 +65,9 @@ TEST_F(StoryMapTest, AFirstWinUnlocksTheNextStage) {
   open("Q103");
   EXPECT_EQ(stage(), "1-3");
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
-  const double energy = PlayerInfoModel().getStrengthPower();
+  const double energy = PlayerInfoModel().getEnergy();
   play(2);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), energy - 10);
   EXPECT_EQ(c.text("expNum"), "10") << c.tree();
   EXPECT_FALSE(c.isVisible(box(3) + "/teamLogo"));  // still looks locked
   EXPECT_EQ(stage(), "1-4");
@@ -177,9 +177,9 @@ TEST_F(StoryMapTest, DropsNeededByAStarterAreMarked) {
 
 TEST_F(StoryMapTest, LosingAMatchCostsAnAttemptButOnlyTwoEnergy) {
   open("Q103");
-  const double energy = PlayerInfoModel().getStrengthPower();
+  const double energy = PlayerInfoModel().getEnergy();
   play(0);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 2);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), energy - 2);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
   EXPECT_FALSE(c.has("confirmBtn"));
 }
@@ -269,7 +269,7 @@ TEST_F(StoryMapTest, TheStageStaysSelectedIfTheServerRefusesTheMatch) {
 
 TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
   open("Q103");
-  PlayerInfoModel().setStrength(9);
+  PlayerInfoModel().setEnergy(9);
   club.info.set("sp", 9);
   c.tap("startBtn");
   EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy") << c.tree();
@@ -279,7 +279,7 @@ TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
   EXPECT_EQ(c.text("content"), "request_reset_time3/3");
   answer("button2");
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
-  PlayerInfoModel().setStrength(10);
+  PlayerInfoModel().setEnergy(10);
   c.tap("startBtn");
   EXPECT_EQ(asked("quest/accept"), 1);
 }
@@ -287,7 +287,7 @@ TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
 // The game stayed open on this page for hours, or the computer was asleep.
 TEST_F(StoryMapTest, EnergyThatHasRecoveredMeanwhileIsEnoughForAMatch) {
   open("Q103");
-  PlayerInfoModel().setStrength(9);
+  PlayerInfoModel().setEnergy(9);
   club.info.set("sp", 40);
   c.tap("startBtn");
   EXPECT_EQ(asked("quest/accept"), 1) << c.tree();
@@ -297,7 +297,7 @@ TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   open("Q103", "Q102");
   for (const int stars : {2, 3}) {
     updateProgress({{"Q102", {{"star", stars}, {"remainCnt", 3}}}});
-    PlayerInfoModel().setStrength(25);  // each stage costs 10
+    PlayerInfoModel().setEnergy(25);  // each stage costs 10
     club.info.set("sp", 25);
     c.tap("sweepRepeatedly");
     EXPECT_EQ(c.has("button1"), stars == 3) << c.tree();
@@ -305,7 +305,7 @@ TEST_F(StoryMapTest, SweepingRequiresThreeStarsAndEnergyForEachMatch) {
   EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy");
   answer("button1");
   EXPECT_EQ(asked("quest/sweepTen"), 0);
-  PlayerInfoModel().setStrength(30);
+  PlayerInfoModel().setEnergy(30);
   c.tap("sweepRepeatedly");
   EXPECT_EQ(asked("quest/sweepTen"), 1);
 }
@@ -337,21 +337,21 @@ TEST_F(StoryMapTest, ASweepGrantsRewardsWithoutAMatch) {
   c.tap("confirmButton");
   c.seconds(1);
 
-  PlayerInfoModel().setStrength(100);
+  PlayerInfoModel().setEnergy(100);
   club.info.set("sp", 100);
   c.tap("sweepRepeatedly");
   c.seconds(6);
   EXPECT_EQ(c.text("expNum"), "100") << c.tree();
   EXPECT_EQ(server.last().body()["cnt"], 10);
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), 4);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), 0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
   EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x9") << "no more sweeps than attempts";
   EXPECT_TRUE(c.isVisible("sweepOnce/matchCost/(not enough energy)"));
   EXPECT_FALSE(c.isVisible("sweepOnce/matchCost/(not enough tickets)"));
   c.tap("confirmButton");
   c.seconds(1);
-  PlayerInfoModel().setStrength(100);
+  PlayerInfoModel().setEnergy(100);
   EXPECT_FALSE(c.isVisible("sweepOnce/matchCost/(not enough energy)"));
   EXPECT_TRUE(c.isVisible("sweepRepeatedly/matchCost/(not enough tickets)"));
   c.tap("sweepRepeatedly");
@@ -391,14 +391,14 @@ TEST_F(StoryMapTest, ASweepShowsEachWinsRewardAndThenTheTotal) {
   const Value item = 1001;
   club.give({{"item", makeItemList(item, 40)}});
   applyAccount(club.reply());
-  const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
+  const double energy = PlayerInfoModel().getEnergy(), money = PlayerInfoModel().getMoney();
   const Value won = club.give({{"m", 500}, {"item", makeItemList(item, 3)}}), drops = club.give({{"d", 2}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
                                          {"info", {{"sp", energy - 20}}},
                                          {"exchangeReward", drops}}});
   c.tapNow("sweepRepeatedly");
   c.seconds(0.2);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 20);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), energy - 20);
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 500);
   EXPECT_GE(ItemsMapModel.getNum(item), 43);
   EXPECT_TRUE(c.isVisible("rewardBox")) << "the event's extra reward";
@@ -442,7 +442,7 @@ TEST_F(StoryMapTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
   EXPECT_EQ(c.text("sweepCuponNumText"), "x14");
   for (const Value& item : club.player["item"].items())
     EXPECT_EQ(ItemsMapModel.getNum(item["id"]), item["num"].num()) << item["id"].text();
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), club.info["sp"].num());
 }
 
 TEST_F(StoryMapTest, NewTicketsUpdateTheDisplayedTicketCount) {

@@ -136,15 +136,15 @@ TEST_F(TasksTest, TappingAnUnfinishedTaskOpensItsScreen) {
 }
 
 TEST_F(TasksTest, EnergyFromTheTaskListIsGrantedOnlyOnce) {
-  const double had = PlayerInfoModel().getStrengthPower();
+  const double had = PlayerInfoModel().getEnergy();
   server.once("reward/info", {.val = {{"autoReceiveSp", 30}}});
   open(TaskRewards);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), had + 30);
   c.back();
   server.once("reward/info", {.val = "busy", .code = 9});
   sendSafely(Charge_Success);
   tap("button2");  // closes the error message
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), had + 30);
 }
 
 TEST_F(TasksTest, TheDailyTicketRewardGrowsWithThePlayersVipLevel) {

@@ -114,7 +114,7 @@ TEST_F(TrainingTest, StartersAreListedFirst) {
   tap("scroll/0/btnClick");
   tap("sweep");
   const Value team = PlayerTeamsModel().getCurrentTeam();
-  EXPECT_TRUE(isPlayerInInitTeam(team, lastRequest("littleGame/sweep")["pcid"]));
+  EXPECT_TRUE(isPlayerAmongStarters(team, lastRequest("littleGame/sweep")["pcid"]));
 }
 
 TEST_F(TrainingTest, SubstitutesAreListedBeforeTheRemainingCards) {
@@ -123,8 +123,7 @@ TEST_F(TrainingTest, SubstitutesAreListedBeforeTheRemainingCards) {
   enter("save");
   tap("scroll/1/btnClick");
   tap("sweep");
-  EXPECT_TRUE(
-      isPlayerInReplaceTeam(PlayerTeamsModel().getCurrentTeam(), lastRequest("littleGame/sweep")["pcid"]));
+  EXPECT_TRUE(isPlayerOnBench(PlayerTeamsModel().getCurrentTeam(), lastRequest("littleGame/sweep")["pcid"]));
 }
 
 TEST_F(TrainingTest, CardsAtTheirCurrentSkillLimitAreListedButCannotTrain) {

@@ -80,12 +80,12 @@ TEST_F(Account, StaysUsableAfterADamagedReply) {
       ASSERT_GE(getPower(card) + getValue(card), 0);
       getLockState(card);
       hasSign(card);
-      getAvailableEquipToSwear(card);
+      getWearableEquipment(card);
     }
     cards.addCardData(whole["cards"][0].clone());
     ItemsMapModel.setNum(1, 5);
     ASSERT_EQ(ItemsMapModel.getNum("1"), 5);
-    ASSERT_TRUE(cards.isExistCardID(whole["cards"][0]["cid"]));
+    ASSERT_TRUE(cards.ownsCard(whole["cards"][0]["cid"]));
   }
 }
 
@@ -121,7 +121,7 @@ TEST_F(Account, UpdatingACardDoesNotAddASecondCopy) {
   EXPECT_EQ(shown["lvl"], 21) << "passing the stored record itself must change nothing";
 
   cards.removeCardData(Value::list({copy["pcid"], 5, other["pcid"].text()}));
-  EXPECT_FALSE(cards.isExistCardID("Aberwenlli5"));
+  EXPECT_FALSE(cards.ownsCard("Aberwenlli5"));
   const std::string id = copy["pcid"].text();
   EXPECT_THAT(told,
               ElementsAre("PlayerCardsMapModel_AddCardData " + id,
@@ -162,7 +162,7 @@ TEST_F(Account, RewardsAddCurrencyButReplaceTheExperienceTotal) {
       {{"d", 50}, {"m", -9}, {"sp", 5}, {"exp", {{"exp", 33}, {"sp", 30}, {"lvl", me.getLevel()}}}});
   EXPECT_EQ(me.getDiamond(), 150);
   EXPECT_EQ(me.getMoney(), 5'000'000);
-  EXPECT_EQ(me.getStrengthPower(), 35);
+  EXPECT_EQ(me.getEnergy(), 35);
   EXPECT_EQ(me.getExp(), 33);
   EXPECT_THAT(told, ElementsAre("ConsumeDiamond -50", "PlayerInfo", "LevelChange", "PlayerInfo"));
   me.updateFromReward({{"exp", 500}, {"d", "x"}});
@@ -217,16 +217,16 @@ TEST_F(Account, PaymentsEarnHonourDiamondsOnlyAtVipLevel14OrHigher) {
   const PlayerInfoModel me;
   me.data.set("vip", {});
   me.setVipLevel(13);
-  me.setVipCost(500);
-  me.setVipCost(900);
+  me.setVipSpending(500);
+  me.setVipSpending(900);
   EXPECT_EQ(balanceOf("h"), 0);
   me.data.set("vip", {});
   hear(PayAddDiamond);
   hear(VIPLevelUpInVIPPage);
   me.setVipLevel(14);
-  me.setVipCost(1000);
+  me.setVipSpending(1000);
   me.setVipLevel(14);
-  me.setVipCost(1025);
+  me.setVipSpending(1025);
   EXPECT_EQ(balanceOf("h"), 2);
   EXPECT_THAT(told, ElementsAre("VIPLevelUpInVIPPage 14", "PayAddDiamond", "PayAddDiamond 25"));
 }

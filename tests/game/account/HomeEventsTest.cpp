@@ -23,21 +23,21 @@ TEST(HomeEvents, OneReplyUpdatesTheBannersTheSignInCalendarAndTheEnergy) {
                                          {"bannerNote", banners({1, 2})}}});
   launch([]() -> Task<> { co_await req::playerHomeEvent().asQuery(); });
   c.frames(3);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 44);
+  EXPECT_EQ(PlayerInfoModel().getEnergy(), 44);
   EXPECT_TRUE(PlayerHomeEventModel().hasSignPlate());
   EXPECT_EQ(PlayerHomeEventModel().getBannerData().size(), 2u);
 }
 
 TEST(BannerModel, KeepsItsSelectionWhenBannersAreReordered) {
   BannerModel model;
-  EXPECT_EQ(model.getSelectBanner(), 0u);
-  model.initWithProtocol(banners({1, 2, 3}));
-  model.setSelectBanner(2);
-  model.initWithProtocol(banners({3, 1, 2}));
-  EXPECT_EQ(model.getSelectBanner(), 0u) << "the selection must follow its banner";
-  model.setSelectBanner(2);
-  model.initWithProtocol(banners({1, 4}));
-  EXPECT_EQ(model.getSelectBanner(), 1u) << "must select the last banner if the selected one is gone";
+  EXPECT_EQ(model.findSelectedBanner(), 0u);
+  model.initFrom(banners({1, 2, 3}));
+  model.selectBanner(2);
+  model.initFrom(banners({3, 1, 2}));
+  EXPECT_EQ(model.findSelectedBanner(), 0u) << "the selection must follow its banner";
+  model.selectBanner(2);
+  model.initFrom(banners({1, 4}));
+  EXPECT_EQ(model.findSelectedBanner(), 1u) << "must select the last banner if the selected one is gone";
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ struct CardCare : Cards {
 TEST_F(CardCare, EquippingACardUsesFinishedItemsBeforeFragments) {
   const auto plan = [this](int whole, int pieces) {
     own(whole, pieces);
-    const EquipmentPlan made = getAvailableEquipToSwear(card);
+    const EquipmentPlan made = getWearableEquipment(card);
     std::string slots;
     for (const Value& slot : made.owned) slots += slot.text();
     slots += '|';
@@ -44,9 +44,9 @@ TEST_F(CardCare, EquippingACardUsesFinishedItemsBeforeFragments) {
   EXPECT_EQ(plan(2, 0), "23|") << "the card's level is just high enough";
   card.record.set("lvl", 1);
   EXPECT_EQ(plan(5, 0), "|") << "the card's level is too low";
-  EXPECT_TRUE(isReachWearEquipCondition(card, 2));
+  EXPECT_TRUE(hasEquipmentForSlot(card, 2));
   EXPECT_FALSE(canWearEquip(card, 2));
-  EXPECT_FALSE(hasOneKeyEquip(card));
+  EXPECT_FALSE(canWearMoreEquipment(card));
 }
 
 TEST_F(CardCare, OnlyStartersThatCanBeImprovedHaveRedDots) {
@@ -76,10 +76,10 @@ TEST_F(CardCare, OnlyThePlayersOwnCardsHaveRedDots) {
   const CardModel othersCard = CardModel::fromSquad({{{"7", card.record}}, {}, {}}, 7);
   CardModel album = CardModel::fromCatalogue("Acudim4");
   album.record = card.record;
-  EXPECT_TRUE(hasSkillSign(card) && hasUpgradeSign(card) && hasOneKeyEquip(card));
+  EXPECT_TRUE(hasSkillSign(card) && hasUpgradeSign(card) && canWearMoreEquipment(card));
   for (const CardModel& other : {othersCard, album}) {
-    EXPECT_FALSE(hasSkillSign(other) || hasUpgradeSign(other) || hasOneKeyEquip(other));
-    EXPECT_FALSE(isReachWearEquipCondition(other, 2));
+    EXPECT_FALSE(hasSkillSign(other) || hasUpgradeSign(other) || canWearMoreEquipment(other));
+    EXPECT_FALSE(hasEquipmentForSlot(other, 2));
   }
 }
 

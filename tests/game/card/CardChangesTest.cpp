@@ -36,7 +36,7 @@ TEST_F(CardChanges, ATrainingPreviewDoesNotChangeTheCard) {
   EXPECT_EQ(ItemsMapModel.getNum(1), 4);
   EXPECT_FALSE(card.record.has("advanceTmp"));
   answered("card/advanceConfirm", {{"card", changed("consumePotent", 5)}});
-  EXPECT_EQ(card.getConsumePotent(), 5);
+  EXPECT_EQ(card.getUsedPotential(), 5);
 }
 
 TEST_F(CardChanges, ASkillUpgradeIsIgnoredIfTheServerChargesTheWrongCurrency) {
@@ -60,7 +60,7 @@ TEST_F(CardChanges, ItemsUsedOnAnUnknownCardAreStillDeducted) {
 TEST_F(CardChanges, ARebirthUsesUpACopyOfTheCard) {
   const Value copy = add("Acudim4").getPcid();
   answered("card/ascend", {{"card", changed("ascend", 1)}, {"delCard", copy}});
-  EXPECT_EQ(card.getAscend(), 1);
+  EXPECT_EQ(card.getAscensions(), 1);
   EXPECT_FALSE(CardModel::owned(copy).exists());
   EXPECT_EQ(PlayerCardsMapModel().getSameCardNum("Acudim4"), 1);
 }

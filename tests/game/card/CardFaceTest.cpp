@@ -24,7 +24,7 @@ TEST_F(CardFaceTest, ALargeCardShowsItsNameLevelPositionsAndCountry) {
   card.row.set("mainPosition", "DC#DL");
   const auto item = c.open<PlayersCardItem>();
   item->initView(card);
-  EXPECT_EQ(c.text("playerName"), card.getNameByEnglish());
+  EXPECT_EQ(c.text("playerName"), card.getEnglishName());
   EXPECT_EQ(c.text("cname"), card.getName());
   EXPECT_EQ(c.text("playerLevel"), "11");
   EXPECT_EQ(c.text("pos"), "DC\nDL");
@@ -32,14 +32,14 @@ TEST_F(CardFaceTest, ALargeCardShowsItsNameLevelPositionsAndCountry) {
   EXPECT_FALSE(c.isVisible("ascendArea"));
   EXPECT_FALSE(c.isVisible("decorate"));
 
-  item->isShowName(false);
+  item->showName(false);
   item->initView(card);
   EXPECT_FALSE(c.isVisible("cname")) << "the name must stay hidden after a new `initView`";
 }
 
 TEST_F(CardFaceTest, TheBackOfACardShowsOnlyItsQuality) {
   const auto item = c.open<PlayersCardItem>();
-  item->initViewOnlyBack(card);
+  item->showCardBack(card);
   EXPECT_TRUE(c.isVisible("backImg"));
   EXPECT_EQ(picture("backImg"), "CardBack_Quality4.png");
   for (const char* detail : {"playerName", "cname", "playerLevel", "pos"}) EXPECT_EQ(c.text(detail), "");
@@ -70,14 +70,14 @@ TEST_F(CardFaceTest, SpecialCardsHaveTheirOwnFrames) {
   full->initView(card);
   EXPECT_EQ(picture("backside"), "CardBox6_Plus.png");
   EXPECT_EQ(picture("ascendIcon"), "Ascend2.png");
-  EXPECT_EQ(colors("playerName"), getNameColor("6_Plus"));
+  EXPECT_EQ(colors("playerName"), getNameGradient("6_Plus"));
   full->destroyNow();
 
   c.open<CircleCardItem>()->initView(card);
   EXPECT_EQ(picture("ribbon"), "CardCircleRibbon6_Plus.png");
   EXPECT_EQ(picture("signIcon"), "CardCircleSign6_Plus.png");
-  EXPECT_EQ(colors("playerName"), getNameGradientColorWithCircleCard(6));
-  EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "round cards have no special text colours";
+  EXPECT_EQ(colors("playerName"), getCircleCardNameGradient(6));
+  EXPECT_EQ(colors("playerLevel"), getLevelGradient("6")) << "round cards have no special text colours";
 }
 
 TEST_F(CardFaceTest, AnHonourStickerChangesACardsDecoration) {
@@ -106,8 +106,8 @@ TEST_F(CardFaceTest, SmallCardsUseTheSameFrameForSeveralQualities) {
 }
 
 TEST(CardColors, UnknownQualitiesUseTheColoursOfTheLowestQuality) {
-  EXPECT_EQ(getNameColor("7_Plus"), getNameColor("1"));
-  EXPECT_TRUE(getLevelGradientColor("3").empty()) << "quality 3 has no gradient";
+  EXPECT_EQ(getNameGradient("7_Plus"), getNameGradient("1"));
+  EXPECT_TRUE(getLevelGradient("3").empty()) << "quality 3 has no gradient";
 }
 
 }  // namespace

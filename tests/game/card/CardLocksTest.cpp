@@ -34,7 +34,7 @@ TEST_F(Cards, ShowTheMainReasonWhyTheyAreLocked) {
     const CardModel card = CardModel::owned(pcid, {{"tid", each.team}});
     card.record.set("lock", each.lock);
     EXPECT_EQ(getLockState(card), each.shown) << each.what;
-    EXPECT_EQ(isNotAllowSell(card), each.notForSale) << each.what;
+    EXPECT_EQ(isNotForSale(card), each.notForSale) << each.what;
   }
 }
 

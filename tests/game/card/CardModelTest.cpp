@@ -22,16 +22,16 @@ using testing::ElementsAre;
 TEST_F(Cards, MustBeUpgradedToReachHigherLevels) {
   const CardModel card = add("Acudim4", {.lvl = 10});
   const double atTen = card.getExp(), atEleven = tables()["CardLevel"]["11"]["cumCardExp"].num();
-  EXPECT_FALSE(card.isCanLevelUp());
-  EXPECT_EQ(card.getLevelUpExpLimit(), atTen);
-  EXPECT_EQ(card.getIfAddExp(99).level, 10);
-  EXPECT_EQ(card.getIfAddExp(99).exp, atTen) << "a full level must accept no more experience";
+  EXPECT_FALSE(card.canLevelUp());
+  EXPECT_EQ(card.getExpAtNextLevel(), atTen);
+  EXPECT_EQ(card.getProgressWithExtraExp(99).level, 10);
+  EXPECT_EQ(card.getProgressWithExtraExp(99).exp, atTen) << "a full level must accept no more experience";
 
   card.record.set("upgrade", 1);
-  EXPECT_EQ(card.getLevelUpExpLimit(), atEleven);
-  EXPECT_EQ(card.getIfAddExp(atEleven - atTen - 1).level, 10);
-  EXPECT_EQ(card.getIfAddExp(atEleven - atTen).level, 11);
-  EXPECT_EQ(card.getIfAddExp(1e9).level, 20);
+  EXPECT_EQ(card.getExpAtNextLevel(), atEleven);
+  EXPECT_EQ(card.getProgressWithExtraExp(atEleven - atTen - 1).level, 10);
+  EXPECT_EQ(card.getProgressWithExtraExp(atEleven - atTen).level, 11);
+  EXPECT_EQ(card.getProgressWithExtraExp(1e9).level, 20);
 
   std::vector<int> caps;
   for (int upgrade = 0; upgrade <= 4; ++upgrade) {
@@ -39,16 +39,16 @@ TEST_F(Cards, MustBeUpgradedToReachHigherLevels) {
     caps.push_back(card.getLevelLimit());
   }
   EXPECT_THAT(caps, ElementsAre(10, 20, 30, 40, 40));
-  EXPECT_FALSE(card.isLevelMaxState());
+  EXPECT_FALSE(card.hasMaxLevelAndUpgrades());
   card.record.set("lvl", 40);
-  EXPECT_TRUE(card.isLevelMaxState());
+  EXPECT_TRUE(card.hasMaxLevelAndUpgrades());
 }
 
 TEST_F(Cards, ADamagedRecordCannotRaiseACardsLevelLimit) {
   const CardModel card = add("Acudim4", {.lvl = 10});
   for (const char* field : {"upgrade", "ascend"}) card.record.set(field, 1e300);
   EXPECT_EQ(card.getLevelLimit(), 40);
-  EXPECT_GT(card.getMaxSkillLevel(card.getAscend()), 0);
+  EXPECT_GT(card.getMaxSkillLevel(card.getAscensions()), 0);
 }
 
 TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
@@ -59,33 +59,33 @@ TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
   EXPECT_FALSE(card.isRebornOpen());
   card.record.set("upgrade", 4);
   EXPECT_TRUE(card.isRebornOpen());
-  EXPECT_THAT((std::vector{getNeedUpgradeLevelByAscendTimes(1), getNeedUpgradeLevelByAscendTimes(2),
-                           getNeedUpgradeLevelByAscendTimes(3), getNeedUpgradeLevelByAscendTimes(5)}),
+  EXPECT_THAT((std::vector{upgradesNeededForAscension(1), upgradesNeededForAscension(2),
+                           upgradesNeededForAscension(3), upgradesNeededForAscension(5)}),
               ElementsAre(4, 4, 5, 7));
   EXPECT_EQ(card.getMaxSkillLevel(2), 20 + 2 * 3);
-  EXPECT_EQ(card.getDefaultMaxSkillLevel(), 20 + 2 * 3);
+  EXPECT_EQ(card.getMaxSkillLevelWithAllAscensions(), 20 + 2 * 3);
 }
 
 TEST_F(Cards, CanBeUpgradedOnlyWhenFullyEquipped) {
   const CardModel card = add("Acudim4");
   EXPECT_EQ(card.getEquipAbilityPlus("1"), tables().row("Grid", card.row["grid"][1])["upgrade0"]);
-  EXPECT_FALSE(card.isCanUpgrade());
+  EXPECT_FALSE(card.canUpgrade());
   for (const Value& slot : card.getEquips().items()) slot.set("isEquip", true);
-  EXPECT_TRUE(card.isCanUpgrade());
+  EXPECT_TRUE(card.canUpgrade());
   card.getEquips()[0].take("isEquip");
-  EXPECT_TRUE(card.isCanUpgrade()) << "servers can leave out `isEquip`";
+  EXPECT_TRUE(card.canUpgrade()) << "servers can leave out `isEquip`";
   card.getEquips()[0].set("isEquip", "0");
-  EXPECT_FALSE(card.isCanUpgrade()) << "servers can send flags as text";
+  EXPECT_FALSE(card.canUpgrade()) << "servers can send flags as text";
   card.record.set("upgrade", 4);
-  EXPECT_FALSE(card.isCanUpgrade());
+  EXPECT_FALSE(card.canUpgrade());
   EXPECT_EQ(card.getEquipAbilityPlus(1), tables().row("Grid", card.row["grid"][1])["upgrade3"]);
 }
 
 TEST_F(Cards, ACatalogueCardHasLevelOneAndCannotBeImproved) {
   const CardModel card = CardModel::fromCatalogue("Acudim4");
   EXPECT_EQ(card.getLevel(), 1);
-  EXPECT_EQ(card.getLevelUpExpLimit(), tables()["CardLevel"]["2"]["cumCardExp"].num());
-  EXPECT_FALSE(card.isCanUpgrade() || card.isOperable() || card.isTrainOpen());
+  EXPECT_EQ(card.getExpAtNextLevel(), tables()["CardLevel"]["2"]["cumCardExp"].num());
+  EXPECT_FALSE(card.canUpgrade() || card.isOperable() || card.isTrainOpen());
   EXPECT_EQ(card.getMaxSkillLevel(2), 1);
   EXPECT_EQ(skillsOf(card).size(), card.row["skill"].size());
   EXPECT_EQ(skillsOf(card)[0].getLevel(), 0);
@@ -99,7 +99,7 @@ TEST_F(Cards, ATrainingPreviewShowsHowEachAttributeWouldChange) {
             {{"consumePotent", -20},
              {"advanceAttr", {{"pass", Value::list({"dec", 3})}, {"shoot", Value::list({"add", 2})}}}});
   const CardModel preview = CardModel::owned(tried);
-  EXPECT_EQ(preview.getTmpConsumePotent(), -20);
+  EXPECT_EQ(preview.getPendingUsedPotential(), -20);
   EXPECT_EQ(preview.getAbilityChange("pass"), -3);
   EXPECT_EQ(preview.getAbilityChange("shoot"), 2);
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
@@ -111,8 +111,8 @@ TEST_F(Cards, UpgradesUnlockSkillsWhileRebirthsRaiseSkillLevelLimits) {
   const auto atItsEnd = [&](int level) {
     record.set("lvl", level);
     const SkillItemModel skill = skillsOf(card)[0];
-    return std::vector{skill.isUpToCurrentUpgradeMaxLevel(), skill.isUpToMaxUpgradeMaxLevel(card),
-                       skill.isUpToMaxLevel30(card)};
+    return std::vector{skill.isAtCurrentMaxLevel(), skill.isAtMaxLevelWithAllUpgrades(card),
+                       skill.isAtMaxLevelWithAllAscensions(card)};
   };
   EXPECT_THAT(atItsEnd(19), ElementsAre(false, false, false));
   EXPECT_THAT(atItsEnd(20), ElementsAre(true, true, false));
@@ -121,8 +121,8 @@ TEST_F(Cards, UpgradesUnlockSkillsWhileRebirthsRaiseSkillLevelLimits) {
   EXPECT_THAT(atItsEnd(26), ElementsAre(true, true, true));
 
   std::vector<int> upgrades;
-  for (const SkillItemModel& skill : skillsOf(card)) upgrades.push_back(skill.getSkillOpenToNeedUpgrade());
-  upgrades.push_back(SkillItemModel::fromRecord(record, 99).getSkillOpenToNeedUpgrade());
+  for (const SkillItemModel& skill : skillsOf(card)) upgrades.push_back(skill.getRequiredUpgrades());
+  upgrades.push_back(SkillItemModel::fromRecord(record, 99).getRequiredUpgrades());
   EXPECT_THAT(upgrades, ElementsAre(1, 2, 3, 4, 1));
 }
 
@@ -131,25 +131,25 @@ TEST_F(Cards, ThreeCopiesAreEnoughForAllRebirths) {
   const CardModel best = add("Acudim4", {.lvl = 5});
   add("Acudim4");
   EXPECT_EQ(cards.getPcidByCid("Acudim4"), best.getPcid());
-  EXPECT_FALSE(cards.isHighestReborn("Acudim4"));
+  EXPECT_FALSE(cards.hasCopiesForAllAscensions("Acudim4"));
   const CardModel third = add("Acudim4");
-  EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
+  EXPECT_TRUE(cards.hasCopiesForAllAscensions("Acudim4"));
   cards.removeCardData(Value::list({third.getPcid()}));
   best.record.set("ascend", 1);
-  EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
+  EXPECT_TRUE(cards.hasCopiesForAllAscensions("Acudim4"));
   for (int copies = 0; copies < 9; ++copies) add("Corvaleta3");
-  EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "this card can't have rebirths";
+  EXPECT_FALSE(cards.hasCopiesForAllAscensions("Corvaleta3")) << "this card can't have rebirths";
 }
 
 TEST_F(Cards, BadgesForTheSameSkillAddUp) {
   const CardModel card = add("Acudim4");
   card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
                                          {{"position", "2"}, {"skill", {{"A01", "3"}}}}}));
-  EXPECT_EQ(getMedalCombine(card).skill["A01"], 5);
+  EXPECT_EQ(getCombinedMedalEffects(card).skill["A01"], 5);
   EXPECT_EQ(getMedalAt(card, 2)["skill"]["A01"], "3");
   std::vector<int> places;
   for (const char* cid : {"Welgarth1", "Rocchessa2", "Corvaleta3", "Acudim4", "Almourado7"})
-    places.push_back(getMedalMaxPos(CardModel::fromCatalogue(cid)));
+    places.push_back(getMedalSlotCount(CardModel::fromCatalogue(cid)));
   EXPECT_THAT(places, ElementsAre(0, 0, 1, 2, 5));
 
   PlayerInfoModel().setLevel(70);
@@ -165,12 +165,13 @@ TEST_F(Cards, AStickerIsUnavailableForACardThatAlreadyHasIt) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeRecord(ptid);
   const CardModel card = add("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
-  EXPECT_FALSE(hasPasterAvailable(card).hasSpecificSticker || hasPasterAvailable(card).hasUniversalSticker);
+  EXPECT_FALSE(getAvailablePasterKinds(card).hasSpecificSticker ||
+               getAvailablePasterKinds(card).hasUniversalSticker);
   CardPastersMapModel.resetData({{"ptid", 7}, {"ptcid", "83"}});
-  EXPECT_FALSE(hasPasterAvailable(card).hasSpecificSticker);
-  EXPECT_TRUE(hasPasterAvailable(card).hasUniversalSticker);
+  EXPECT_FALSE(getAvailablePasterKinds(card).hasSpecificSticker);
+  EXPECT_TRUE(getAvailablePasterKinds(card).hasUniversalSticker);
   CardPastersMapModel.resetData({{"ptid", 8}, {"ptcid", 1}});
-  EXPECT_TRUE(hasPasterAvailable(card).hasSpecificSticker);
+  EXPECT_TRUE(getAvailablePasterKinds(card).hasSpecificSticker);
 
   const Value worn = Value::list({{{"ptid", 3}, {"ptcid", "1"}}, {{"ptid", 4}, {"ptcid", "73"}}});
   card.record.set("paster", worn);
@@ -183,7 +184,8 @@ TEST_F(Cards, AStickerIsUnavailableForACardThatAlreadyHasIt) {
                                           {"skillValid", 1}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 5}, {"skillValid", 0}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
-  EXPECT_FALSE(hasPasterAvailable(card, worn).hasSpecificSticker) << "this sticker is already on the card";
+  EXPECT_FALSE(getAvailablePasterKinds(card, worn).hasSpecificSticker)
+      << "this sticker is already on the card";
   EXPECT_TRUE(hasSamePaster(CardPasterModel::fromRecord({{"ptid", 8}, {"ptcid", "1"}})))
       << "another such sticker is on a card";
   card.record.set("paster", Value::list());
@@ -194,11 +196,11 @@ TEST_F(Cards, AStickerIsUnavailableForACardThatAlreadyHasIt) {
   EXPECT_FALSE(hasSamePaster(CardPasterModel::fromRecord({{"ptid", 7}, {"ptcid", "83"}})))
       << "stickers for everybody must never count";
   EXPECT_EQ(getPasterMainType(card), PasterMainType::Honor);
-  const CardPasterModel weekly = getPasterModel(card)[1];
-  EXPECT_EQ(weekly.getPasterSkillLvl() + weekly.getLevelEx(), 6);
-  EXPECT_EQ(getUsePasterId(card), "9");
+  const CardPasterModel weekly = getPasters(card)[1];
+  EXPECT_EQ(weekly.getPasterSkillLvl() + weekly.getBonusLevels(), 6);
+  EXPECT_EQ(getActivePasterId(card), "9");
 
-  const std::vector<CardPasterModel> album = getPasterModel(CardModel::fromCatalogue("Maravel5"));
+  const std::vector<CardPasterModel> album = getPasters(CardModel::fromCatalogue("Maravel5"));
   ASSERT_FALSE(album.empty());
   for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isOwned, sticker.getPasterId() == "1");
 }
@@ -222,26 +224,26 @@ TEST_F(Cards, ACardCanQualifyForASpecialEventThroughItsCountryOrASkill) {
 TEST_F(Cards, TheGameTablesDefineACardsPartnersAndSources) {
   EXPECT_THAT(CardModel::fromCatalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> cardsWithThisPartner =
-      getJoinedBestPartnerList(CardModel::fromCatalogue("Ribalvio4"));
+      getCardsWithBestPartner(CardModel::fromCatalogue("Ribalvio4"));
   EXPECT_THAT(cardsWithThisPartner, testing::Contains("Acudim4"));
-  EXPECT_EQ(getJoinedChemicalList(CardModel::fromCatalogue("Ribalvio5"))[0].cid, "Acudim4");
-  EXPECT_THAT(getBestPartnerInTeams(), testing::IsEmpty());
+  EXPECT_EQ(getChemistryMemberships(CardModel::fromCatalogue("Ribalvio5"))[0].cid, "Acudim4");
+  EXPECT_THAT(getBestPartnersOfStarters(), testing::IsEmpty());
   PlayerTeamsModel().getTeam(2)["init"].set("2", add("Acudim4").getPcid());
-  EXPECT_THAT(getBestPartnerInTeams(), ElementsAre("Ribalvio4"));
-  EXPECT_THAT(getChemicalCidsInTeams(), ElementsAre("Ribalvio5", "Sertanil4"));
+  EXPECT_THAT(getBestPartnersOfStarters(), ElementsAre("Ribalvio4"));
+  EXPECT_THAT(getChemistryPartnersOfStarters(), ElementsAre("Ribalvio5", "Sertanil4"));
 
   tables()["Letter"].set("test", {{"ID", "test"},
                                   {"card", Value::list({"Acudim4=2"})},
                                   {"finishCondition", {{"card", Value::list({"Acudim4"})}}},
                                   {"contents", {{"card", makeItemList("Ribalvio4")}}}});
   CardModel card = CardModel::fromCatalogue("Acudim4");
-  EXPECT_EQ(getJoinedLetterList(card)["test"]["rewardPlayer"], "Ribalvio4");
+  EXPECT_EQ(getUsesInLetters(card)["test"]["rewardPlayer"], "Ribalvio4");
 
   const Value row = card.row;
-  EXPECT_TRUE(isCanByGachaGain(card));
+  EXPECT_TRUE(canGetFromDraws(card));
   for (const char* reason : {"outOfPrintTime", "qualitySpecial"}) {
     card.row = Value::joinDisjointRecords(row, {{reason, 1}});
-    EXPECT_FALSE(isCanByGachaGain(card)) << reason;
+    EXPECT_FALSE(canGetFromDraws(card)) << reason;
   }
   card.row = row.clone();
   struct Case {
@@ -253,8 +255,8 @@ TEST_F(Cards, TheGameTablesDefineACardsPartnersAndSources) {
   for (const Case& each : cases) {
     card.row.set("transferCondition", each.condition);
     card.row.set("quality", each.quality);
-    EXPECT_EQ(isCanByScoutGain(card), each.scout) << each.condition << ' ' << each.quality;
-    EXPECT_EQ(isCanByElseGain(card), each.other) << each.condition << ' ' << each.quality;
+    EXPECT_EQ(canGetFromScouts(card), each.scout) << each.condition << ' ' << each.quality;
+    EXPECT_EQ(canGetOtherwise(card), each.other) << each.condition << ' ' << each.quality;
   }
 }
 

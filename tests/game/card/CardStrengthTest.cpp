@@ -60,7 +60,7 @@ TEST_F(Strength, GrowsWithEveryImprovement) {
   EXPECT_EQ(CardStrength(card).getAbility("pass").sum(), fresh + 10 + 20 + 120 + 7 + 3);
   const double worn = getPower(card);
   EXPECT_GT(worn, power + 160);
-  record.set("upgrade", card.getMaxUpgradeNum());
+  record.set("upgrade", card.getMaxUpgrades());
   EXPECT_EQ(CardStrength(card).getAbility("pass").equip, 0)
       << "a fully upgraded card must get nothing from equipment";
   EXPECT_EQ(getPower(card), worn) << "the power must still include the equipment";
@@ -68,7 +68,7 @@ TEST_F(Strength, GrowsWithEveryImprovement) {
 
 TEST_F(Strength, ACardsSaleValueIncludesTheCostOfItsImprovements) {
   record.set("equips", Value::list());
-  const double bare = getValue(card), consumed = card.getConsumePotent();
+  const double bare = getValue(card), consumed = card.getUsedPotential();
   record.set("consumePotent", consumed + 20);
   record.set("ascendPriceUp", "300");
   record.set("equips", Value::list({{{"priceUp", 4000}, {"isEquip", false}}, {{"slot", 1}}}));
@@ -83,11 +83,11 @@ TEST_F(Strength, CanBeCalculatedWithoutBadges) {
   const double before = getPower(card);
   record.set("upAttr", {{"pass", 100 - pass(card)}});
   record.set("skills", Value::list({{{"sid", "A01"}, {"lvl", 1}, {"mlvl", 4}, {"isOpen", true}}}));
-  const double bare = getPowerWithOutMedal(card);
+  const double bare = getPowerWithoutMedals(card);
   record.set("medals", Value::list({{{"baseAttribute", {{"shoot", 9}}}, {"extraAttribute", {{"pass", 0.06}}}},
                                     {{"extraAttribute", {{"pass", "0.1"}}}, {"bless", {{"M01", 2}}}}}));
   EXPECT_EQ(pass(card), 116);
-  EXPECT_EQ(getPowerWithOutMedal(card), bare);
+  EXPECT_EQ(getPowerWithoutMedals(card), bare);
   EXPECT_GT(getPower(card), bare);
   EXPECT_GT(bare, before);
   record.set("upAttr", {{"pass", 25 - card.row["pass"].num()}});

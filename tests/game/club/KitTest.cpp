@@ -55,7 +55,7 @@ TEST(Kit, ColoursThatDifferOnlyInBlueCountAsSimilar) {
                {"1,1,1,1", "0.81,0.81,0.81,0", true},
                {"0.5,0.5,0.5,1", "0.5,0.5,1,1", true},  // differences in blue hardly count
                {"0.5,0.5,0.5,1", "0.5,0.9,0.5,1", false}};
-  for (const auto& [a, b, isClose] : cases) EXPECT_EQ(isCloseColor(a, b), isClose) << a << " and " << b;
+  for (const auto& [a, b, isClose] : cases) EXPECT_EQ(areColorsSimilar(a, b), isClose) << a << " and " << b;
 }
 
 TEST(Kit, ANewPatternKeepsTheKitsColours) {

@@ -77,7 +77,7 @@ TEST_F(FootballerLooks, VeryShortHairHasATextureButNoMesh) {
 TEST_F(FootballerLooks, TheDefaultFacialHairCanBeReplacedOrRemoved) {
   replaceMesh(model, {});
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceHair.png");
-  replaceMesh(model, {.isUseFaceHair = true});
+  replaceMesh(model, {.removesFaceHair = true});
   EXPECT_FALSE(model.look.has("faceHairTexture"));
   replaceMesh(model, {.faceHairTexID = "FaceHair3"});
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceTexture3/FaceHair3.png");
@@ -96,7 +96,7 @@ TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
   for (const auto& [quality, detail, body, hasDetailMap] : cases) {
     stored::GraphicsQuality.set(quality);
     replaceMesh(model, {}, detail);
-    replaceKitNew(model, {});
+    replaceKit(model, {});
     EXPECT_THAT(model.look["body"].text(), HasSubstr(body)) << quality;
     EXPECT_EQ(model.kit.has("detailMap"), hasDetailMap) << quality;
     EXPECT_EQ(model.kit["quality"], quality);
@@ -104,10 +104,10 @@ TEST_F(FootballerLooks, TheLevelOfDetailDependsOnTheQualitySetting) {
 }
 
 TEST_F(FootballerLooks, NumbersHaveTheirPlaceInEachPrintingStyle) {
-  replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
+  replaceKit(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));
   EXPECT_EQ(model.kit["cell"]["v"], 0.25);
-  replaceKitNew(model, {});
+  replaceKit(model, {});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.705, 0.273}));
 }
 

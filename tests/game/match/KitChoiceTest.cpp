@@ -31,7 +31,7 @@ struct KitChoice : testing::Test {
 
   void choose(int home) {
     match["baseInfo"].set("home", home);
-    checkShirt(match);
+    chooseKits(match);
   }
   void expectTypes(MatchUseShirtType ownType, MatchUseShirtType opponentType) {
     EXPECT_EQ(own["useShirtType"], static_cast<int>(ownType));
@@ -127,7 +127,7 @@ TEST_F(KitChoice, TeamsWithMissingKitsWearStandardKits) {
 TEST_F(KitChoice, AClubWearsItsSpecialKitInMatches) {
   MatchInfoModel model;
   own.set("specificTeam", "Brennor");  // also in red
-  model.initWithProtocol(match);
+  model.initFrom(match);
   EXPECT_EQ(model.getPlayerTeamData()["currentUseShirt"]["mask"], "Mask_59");
   EXPECT_EQ(model.getPlayerTeamData()["logo"], "BrennorLogo");
   EXPECT_EQ(model.getPlayerTeamData()["currentUseGKShirt"], blackKeeper)
@@ -135,7 +135,7 @@ TEST_F(KitChoice, AClubWearsItsSpecialKitInMatches) {
 
   const Value scripted = {{"player", {{"logo", "Own"}}}, {"opponent", Value::record()}};
   model.isDemoMatch = true;
-  model.initWithProtocol(scripted);
+  model.initFrom(scripted);
   EXPECT_EQ(model.getPlayerTeamData()["logo"], "Own");
   EXPECT_EQ(model.getPlayerTeamData()["currentUseShirt"]["mask"], "Mask_31");
   EXPECT_EQ(model.getOpponentTeamData()["spectators"]["firstColor"], "0.596,0.092,0.165,0.000");

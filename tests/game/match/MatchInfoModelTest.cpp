@@ -22,7 +22,7 @@ struct MatchInfo : testing::Test {
     return {{"formation", 1}, {"captain", 13}, {"corner", 11}, {"athletes", athletes}};
   }
   void take(const Value& baseInfo = Value::record()) {
-    model.initWithProtocol({{"baseInfo", baseInfo}, {"player", side()}, {"opponent", side()}});
+    model.initFrom({{"baseInfo", baseInfo}, {"player", side()}, {"opponent", side()}});
   }
   static std::vector<int> onfieldIds(const Value& team) {
     std::vector<int> ids;
@@ -51,7 +51,7 @@ TEST_F(MatchInfo, AthletesTakeTheirNamesAndHeightsFromTheirCards) {
   player["athletes"][0].set("cid", "Aberwenlli5");
   player["athletes"][1].set("static", {{"name2", "Guest"}, {"modelID", "unknown"}});
   player["athletes"][2].set("cid", {});
-  model.initWithProtocol({{"baseInfo", Value::record()}, {"player", player}, {"opponent", side()}});
+  model.initFrom({{"baseInfo", Value::record()}, {"player", player}, {"opponent", side()}});
   const Value athletes = model.getPlayerTeamData()["athletes"];
   EXPECT_EQ(athletes[0]["name"], "Aberwenlli");
   EXPECT_EQ(athletes[0]["height"], 189);
@@ -104,7 +104,7 @@ TEST_F(MatchInfo, PenaltyShootOutsAndAwayGoalsCanDecideTheResult) {
     model.setStatistics(own, other);
     EXPECT_EQ(model.getMatchResult({}), result) << own["score"].text() << ":" << other["score"].text();
   }
-  model.setIsGiveUpMatch(true);
+  model.setIsGivenUp(true);
   EXPECT_EQ(model.getMatchResult({}), -1);
 }
 

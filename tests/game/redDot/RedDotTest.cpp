@@ -67,7 +67,7 @@ TEST_F(PushedStatesTest, TheServersCountersTurnRedDotsOnAndOff) {
   server.on("player/setEnterSenceList",
             {.val = {{"opened", true}, {"content", {{"league", 1}, {"building", 1}}}}});
   for (const char* feature : {"league", "building"}) {
-    launch([feature]() -> Task<> { co_await req::setEnterSenceList(feature, 1); });
+    launch([feature]() -> Task<> { co_await req::setFeatureState(feature, 1); });
     c.frames(5);
   }
   EXPECT_EQ(lit(), "court ") << "after the next reply, only the league's counter must matter";

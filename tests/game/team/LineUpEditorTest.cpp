@@ -63,12 +63,12 @@ TEST_F(EditedLineUp, CountsAsUnchangedOnceAllChangesAreUndone) {
   edit.move(Starter(2), Starter(4));
   edit.move(Starter(4), Starter(2));
   EXPECT_FALSE(edit.hasChanges());
-  edit.nowTeamId = 1;
+  edit.currentTeamId = 1;
   EXPECT_TRUE(edit.hasChanges());
   edit.move(Starter(2), Bench(27));
   edit.save();
   EXPECT_FALSE(edit.hasChanges());
-  EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1);
+  EXPECT_EQ(PlayerTeamsModel().getCurrentTeamId(), 1);
   EXPECT_EQ(PlayerTeamsModel().getTeam(0)["init"]["2"], l);
 }
 
@@ -133,13 +133,13 @@ TEST_F(EditedLineUp, ClearingATeamRemovesItsCardsAndResetsItsTactics) {
   edit.updateCaptainAndTakers();
   EXPECT_NE(edit.team["captain"], 0);
   edit.team["tactics"].set("passTactic", 5);
-  edit.nowTeamId = 1;
+  edit.currentTeamId = 1;
   edit.clear();
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
   EXPECT_EQ(edit.pcidAt(Bench(27)), 0);
   EXPECT_EQ(edit.team["captain"], 0);
   EXPECT_EQ(edit.team["tactics"]["passTactic"], 3);
-  EXPECT_EQ(edit.nowTeamId, 0);
+  EXPECT_EQ(edit.currentTeamId, 0);
   EXPECT_EQ(edit.candidates.uniqueCards.size(), 15u);
 }
 

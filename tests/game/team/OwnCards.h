@@ -41,7 +41,7 @@ struct OwnCards {
 
   static void lineUp(const Value& init, const Value& rep = Value::record(), int formation = 1) {
     const Value team = {{"tid", 0}, {"formationID", formation}, {"init", init}, {"rep", rep}};
-    PlayerTeamsModel::initWithProtocol({{"currTid", 0}, {"teams", Value::list({team})}});
+    PlayerTeamsModel::initFrom({{"currTid", 0}, {"teams", Value::list({team})}});
   }
 
  private:

@@ -14,7 +14,7 @@ TEST(PartnerLinks, StartersWithPartnerSkillsAreNumberedFromAttackToDefence) {
   Client c;
   OwnCards cards;
   const auto addCardNeeding = [&](const std::string& cid, const char* partner) {
-    tables()["Skills"].set("C" + cid, {{"type", SkillType::CHEMICAL}, {"cardID", cid}, {"cardID2", partner}});
+    tables()["Skills"].set("C" + cid, {{"type", SkillType::PARTNER}, {"cardID", cid}, {"cardID2", partner}});
     const Value skill = {{"sid", "C" + cid}, {"lvl", 1}, {"isOpen", true}};
     return cards.add(cid, {"FC"}, 100, {{"skills", Value::list({skill})}});
   };

@@ -28,8 +28,8 @@ TEST_F(PitchPlaces, UseTheFormationsCoordinates) {
   EXPECT_THAT(getPos("1", 1), isAt(0.416, 0.285)) << "this position isn't part of the formation";
   EXPECT_THAT(getPos(26, 1, PitchOrientation::Upright), isAt(0.120, -0.440));
   EXPECT_THAT(getPos(26, 1, PitchOrientation::UpsideDown), isAt(-0.120, 0.440));
-  EXPECT_TRUE(isPosExisted("8", 1));
-  EXPECT_FALSE(isPosExisted(7, 1));
+  EXPECT_TRUE(isInFormation("8", 1));
+  EXPECT_FALSE(isInFormation(7, 1));
   EXPECT_THAT(getPosList(1).back(), isAt(-0.440, -0.120));
 }
 
@@ -52,16 +52,15 @@ TEST_F(PitchPlaces, DistantPositionsLookSmallerAndCloserTogether) {
   EXPECT_THAT(getPerspectiveRatio(1, 1, 15), isAt(0.877791, 0.858719));
   EXPECT_THAT(getPerspectiveRatio(0.5, 0.3, 40), isAt(0.5, getPerspectiveRatio(0, 0.3, 40).y));
 
-  const BoardPoint keeper = getTrapezoidFormationCoord(26, 1, lineUpPerspective);
+  const BoardPoint keeper = getPosInPerspective(26, 1, lineUpPerspective);
   EXPECT_NEAR(keeper.x, -316, 0.5);
   EXPECT_NEAR(keeper.y, 152, 0.5);
   EXPECT_DOUBLE_EQ(keeper.scale, 1);
 
   const Value grid = drawnByGrid(Value::list({"13", "26"}));
-  EXPECT_NEAR(getTrapezoidFormationCoord(3, grid, lineUpPerspective, PitchOrientation::Upright).scale,
-              0.944591, 1e-6);
-  const BoardPoint nearest =
-      getTrapezoidFormationCoord(26, grid, lineUpPerspective, PitchOrientation::Upright);
+  EXPECT_NEAR(getPosInPerspective(3, grid, lineUpPerspective, PitchOrientation::Upright).scale, 0.944591,
+              1e-6);
+  const BoardPoint nearest = getPosInPerspective(26, grid, lineUpPerspective, PitchOrientation::Upright);
   EXPECT_EQ(nearest.y, 0);
   EXPECT_EQ(nearest.scale, 1);
 }

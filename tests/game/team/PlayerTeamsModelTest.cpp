@@ -13,7 +13,7 @@ struct PlayerTeams : testing::Test {
 };
 
 TEST_F(PlayerTeams, PositionsThatTheServerLeavesOutAreEmpty) {
-  PlayerTeamsModel::initWithProtocol(
+  PlayerTeamsModel::initFrom(
       {{"currTid", "1"},
        {"teams", Value::list({{{"tid", 1},
                                {"formationID", "3"},
@@ -41,7 +41,7 @@ TEST_F(PlayerTeams, PositionsThatTheServerLeavesOutAreEmpty) {
   EXPECT_TRUE(never["init"].has("6"));
   EXPECT_EQ(never["tactics"]["attackRhythm"], 3);
 
-  PlayerTeamsModel::initWithProtocol("broken");
+  PlayerTeamsModel::initFrom("broken");
   EXPECT_EQ(teams.getCurrentTeam()["captain"], 101);
 }
 

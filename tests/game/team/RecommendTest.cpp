@@ -28,11 +28,11 @@ TEST_F(Recommendation, CardsCanBeSortedByPowerQualityDateOrName) {
   cards.add("Ann5", {"FC"}, 700, {{"c_t", 20}});
   cards.add("Dan4", {"FC"}, 700, {{"c_t", 10}});
   const auto sorted = [](SortType by, const CardSelectionRules& pool = {}) {
-    return idsOf(getWaitPlayersData(Value::record(), by, pool).uniqueCards);
+    return idsOf(getCandidates(Value::record(), by, pool).uniqueCards);
   };
   EXPECT_THAT(sorted(SortType::POWER), ElementsAre("Cid3", "Ann5", "Dan4", "bea5"));
   EXPECT_THAT(sorted(SortType::QUALITY), ElementsAre("Ann5", "bea5", "Dan4", "Cid3"));
-  EXPECT_THAT(sorted(SortType::GET_TIME), ElementsAre("Cid3", "Ann5", "bea5", "Dan4"));
+  EXPECT_THAT(sorted(SortType::OBTAIN_TIME), ElementsAre("Cid3", "Ann5", "bea5", "Dan4"));
   EXPECT_THAT(sorted(SortType::NAME), ElementsAre("Ann5", "bea5", "Cid3", "Dan4"));
   const CardSelectionRules ofAMode = {
       .mayPlay = [](const CardModel& card) { return card.getCardQuality() > 3; },
@@ -47,8 +47,8 @@ TEST_F(Recommendation, ListsTheBestCopyOfACardSeparatelyFromItsDuplicates) {
   cards.add("Ann4", {"FC"}, 900, {{"upAttr", {{"pass", 500}}}});
   cards.add("Cid4", {"FC"}, 1000);
   cards.lineUp({{"2", starter}});
-  for (const SortType by : {SortType::POWER, SortType::GET_TIME}) {
-    const Candidates waiting = getWaitPlayersData(PlayerTeamsModel().getCurrentTeam(), by);
+  for (const SortType by : {SortType::POWER, SortType::OBTAIN_TIME}) {
+    const Candidates waiting = getCandidates(PlayerTeamsModel().getCurrentTeam(), by);
     EXPECT_THAT(idsOf(waiting.uniqueCards), testing::UnorderedElementsAre("Bea4", "Cid4"));
     EXPECT_THAT(idsOf(waiting.duplicateCards), ElementsAre("Ann4", "Bea4"));
     for (const CardModel& card : waiting.uniqueCards)
@@ -64,7 +64,7 @@ TEST_F(Recommendation, FindsTheStrongestEleven) {
   int number = 0;
   for (const char* code : {"MC", "MC", "DMC", "DL", "DC", "DC", "DR"})
     cards.add("Eva" + std::to_string(number++) + '4', {code}, 500);
-  const Value team = getRecommendTeam(1), init = team["init"];
+  const Value team = getRecommendedTeam(1), init = team["init"];
   EXPECT_EQ(init["8"], star) << "the star must leave the attack to the other forwards";
   EXPECT_THAT((std::vector{init["2"], init["4"]}), testing::UnorderedElementsAre(striker, other));
   EXPECT_EQ(init["26"], keeper) << "a real goalkeeper must be preferred to a strong outfield footballer";
@@ -76,8 +76,8 @@ TEST_F(Recommendation, FindsTheStrongestEleven) {
 TEST_F(Recommendation, FillsTheBenchWithPartnersOfTheStartersFirst) {
   const auto pairUp = [&](const Value& starter, const char* partner, int gain) {
     const std::string sid = std::string("With") + partner;
-    tables()["Skills"].set(
-        sid, {{"type", SkillType::CHEMICAL}, {"cardID2", partner}, {"lvl1", {{"shoot", gain}}}});
+    tables()["Skills"].set(sid,
+                           {{"type", SkillType::PARTNER}, {"cardID2", partner}, {"lvl1", {{"shoot", gain}}}});
     CardModel::owned(starter).getSkills().push({{"sid", sid}, {"lvl", 1}, {"isOpen", true}});
   };
   const Value star = cards.add("Ann4", {"FC"}, 900), keeper = cards.add("Kim4", {"GK"}, 900);
@@ -87,7 +87,7 @@ TEST_F(Recommendation, FillsTheBenchWithPartnersOfTheStartersFirst) {
   pairUp(star, "Dan4", 50);
   pairUp(keeper, "Cid4", 50);  // the skill improves shooting, which doesn't help a goalkeeper
   pairUp(star, "Eva4", 100);
-  const Value bench = getRecommendTeam(1)["rep"];
+  const Value bench = getRecommendedTeam(1)["rep"];
   EXPECT_EQ(bench["27"], better);
   EXPECT_EQ(bench["28"], good);
   EXPECT_EQ(bench["29"], strong);
@@ -97,7 +97,7 @@ TEST_F(Recommendation, AnOutfieldFootballerCanReplaceAMissingGoalkeeper) {
   for (char name = 'a'; name < 'l'; ++name) cards.add(std::string{name, '4'}, {"FL"}, 900);
   const Value handy = cards.add("Bea4", {"FL"}, 100);
   tables()["Card"]["Bea4"].set("goalkeeping", 50);
-  EXPECT_EQ(getRecommendTeam(1)["init"]["26"], handy);
+  EXPECT_EQ(getRecommendedTeam(1)["init"]["26"], handy);
 }
 
 TEST_F(Recommendation, KeepsSubstitutedFootballersOnTheBench) {
@@ -105,7 +105,7 @@ TEST_F(Recommendation, KeepsSubstitutedFootballersOnTheBench) {
               fresh = cards.add("Bea4", {"FC"}, 800), mid = cards.add("Cid4", {"MC"}, 700);
   cards.add("Dan4", {"FC"}, 999);  // not in the team
   cards.lineUp({{"2", mid}, {"26", fresh}}, {{"28", tired}, {"29", keeper}});
-  const Value team = getMatchRecommendTeam(1, PlayerTeamsModel().getCurrentTeam(), Value::list({tired}));
+  const Value team = getRecommendedMatchTeam(1, PlayerTeamsModel().getCurrentTeam(), Value::list({tired}));
   EXPECT_EQ(team["init"]["26"], keeper);
   EXPECT_EQ(team["init"]["2"], fresh);
   EXPECT_EQ(team["init"]["12"], mid);

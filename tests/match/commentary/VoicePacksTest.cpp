@@ -57,7 +57,7 @@ TEST_F(VoicePacks, CanBeDownloadedSelectedAndHeard) {
   EXPECT_EQ(fetched, "rescommentTarquell");
   EXPECT_EQ(c.text("scorllContent/1/progressText"), "12.3%");
   c.seconds(1.5);
-  EXPECT_EQ(getCurrentUseCommentIndex(), "default") << "a download must not change the selected voice";
+  EXPECT_EQ(getCurrentVoicePack(), "default") << "a download must not change the selected voice";
 
   c.tap("scorllContent/1/btnUse");
   EXPECT_TRUE(c.isVisible("scorllContent/1/inUseLabel"));
@@ -84,7 +84,7 @@ TEST_F(VoicePacks, AFailedDownloadCanBeRetried) {
   c.seconds(1.5);
   EXPECT_EQ(c.toast(), "The download failed.");
   EXPECT_TRUE(c.isVisible("scorllContent/1/btnDownload"));
-  EXPECT_EQ(getCommentStatus(tarquell), StatusType::NONE);
+  EXPECT_EQ(getVoicePackStatus(tarquell), StatusType::NONE);
 }
 
 }  // namespace

@@ -18,10 +18,9 @@ struct MatchLoadingScreen : testing::Test {
   void open(const Value& baseInfo, const char* weather = "SummerNight") {
     const Value side = {{"teamName", "Own"}, {"athletes", Value::list()}};
     const auto info = std::make_shared<MatchInfoModel>();
-    info->initWithProtocol(
-        {{"baseInfo", baseInfo},
-         {"player", side},
-         {"opponent", {{"teamName", "Ashgrave"}, {"name", manager}, {"logo", "TavelorPlayer"}}}});
+    info->initFrom({{"baseInfo", baseInfo},
+                    {"player", side},
+                    {"opponent", {{"teamName", "Ashgrave"}, {"name", manager}, {"logo", "TavelorPlayer"}}}});
     c.open(MatchLoading, std::make_shared<Match>(info, nullptr, findWeather(weather)));
   }
 };

@@ -28,7 +28,7 @@ struct AthletesOnPitch : testing::Test {
             {{"role", index < 10 ? index + 1 : index + 16}, {"static", {{"modelID", (*model).key}}}});
       return Value{{"athletes", athletes}, {"logo", "own"}};
     };
-    info->initWithProtocol({{"baseInfo", {{"home", 1}}}, {"player", side()}, {"opponent", side()}});
+    info->initFrom({{"baseInfo", {{"home", 1}}}, {"player", side()}, {"opponent", side()}});
   }
   void begin(const char* weather = "SummerSunny") {
     players = make<PlayerManager>(info, characters, findWeather(weather));

@@ -26,7 +26,7 @@ constexpr Known known{5, {33, 51, 69}};
 
 Figures figuresOf(const Value& record) {
   MatchInfoModel info;
-  info.initWithProtocol(record);
+  info.initFrom(record);
   playback::Simulation match(toJson(info.data));
   Figures figures{};
   while (!match.isOver()) {

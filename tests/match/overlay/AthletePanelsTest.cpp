@@ -151,7 +151,7 @@ TEST_F(AthletePanels, ASkillIconDisappearsAfterAFewSecondsOrWhenItsAthleteIsOffS
   frame(100);
   const auto icon = make<PlayerSkillIcon>(scene(), Slot{4});
   scene().add(icon);
-  icon->initialSkillIcon("A01");
+  icon->showSkillIcon("A01");
   c.seconds(1);
   EXPECT_TRUE(icon->icon->isVisible());
   c.seconds(2);

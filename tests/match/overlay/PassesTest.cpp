@@ -14,7 +14,7 @@ struct Passes : MatchStage {
   std::set<const OptionButton*> beside;  // buttons outside the screen
 
   Passes() {
-    info->initWithProtocol(sides::makeStoryMatchSetup(tables(), "Q105", 1, 20));
+    info->initFrom(sides::makeStoryMatchSetup(tables(), "Q105", 1, 20));
     runner = std::make_shared<SimulatedMatch>(info);
   }
 

@@ -79,7 +79,7 @@ TEST_F(AfterMatch, ALeagueDrawCounts) {
 }
 
 TEST_F(AfterMatch, AMatchThatThePlayerGaveUpListsNoGoals) {
-  info->setIsGiveUpMatch(true);
+  info->setIsGivenUp(true);
   end(MatchType::QUEST, {{"score", 1}, {"event", Value::list({{{"striker", 3}, {"time", 5}}})}},
       {{"score", 0}});
   c.seconds(2);

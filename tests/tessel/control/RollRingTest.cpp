@@ -24,7 +24,7 @@ struct Ring : testing::Test {
     ring->name = "ring";
     ring->size = {400, 400};
     ring->resetItem = [this](Node& item, int element) { shows[&item] = element; };
-    ring->faceItemExternalId = [this](int element) { front = element; };
+    ring->onFrontElementChange = [this](int element) { front = element; };
     for (const RollRingData& place : places) {
       items.push_back(make<Node>());
       ring->addRollRingData(place, items.back());
@@ -41,7 +41,7 @@ struct Ring : testing::Test {
 TEST_F(Ring, ReusesAFewViewsToShowManyElements) {
   open({.elementCount = 10});
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 10));
-  ring->rollNextItem();
+  ring->rollToNextItem();
   c.seconds(0.6);
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 4));
   EXPECT_EQ(front, 2);
@@ -49,7 +49,7 @@ TEST_F(Ring, ReusesAFewViewsToShowManyElements) {
   EXPECT_EQ(items[0]->position, (Vec2{-200, 0}));
   EXPECT_EQ(ring->children().back(), items[1]) << "drawn above the others";
   ring->rollToItemImmediately(1);
-  ring->rollPreItem();
+  ring->rollToPreviousItem();
   c.seconds(0.6);
   EXPECT_EQ(front, 10);
   EXPECT_EQ(items[3]->position, (Vec2{0, 0}));

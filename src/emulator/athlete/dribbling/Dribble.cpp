@@ -85,7 +85,7 @@ void startDribble(Athlete& athlete) {
 
   athlete.decision.stealAthlete = athlete.decision.foulAthlete = nullptr;
   stopEnemyGkAnimation(athlete);
-  checkCanBeEndedNow(*athlete.match);
+  updateCanBeEndedNow(*athlete.match);
 }
 
 void updateOutputDribbleActionStatus(Athlete& athlete) {
@@ -100,7 +100,7 @@ void updateOutputDribbleActionStatus(Athlete& athlete) {
 
 // ---- The duel ----
 
-bool isMeetStealAndFoulConditions(const Athlete& athlete) {
+bool canBeTackled(const Athlete& athlete) {
   const DribbleAction* dribble = athlete.decision.chosen<DribbleAction>();
   return !athlete.manual.isDribblingAfterManualPass &&
          !(dribble &&
@@ -108,12 +108,12 @@ bool isMeetStealAndFoulConditions(const Athlete& athlete) {
 }
 
 void judgeEnemyRationalSteal(Athlete& athlete) {
-  if (!notIsInStealCD(*athlete.match)) return;
+  if (!canStealAgain(*athlete.match)) return;
   for (Athlete* enemy : athlete.enemyTeam->athletes) judgeRationalSteal(*enemy);
 }
 
 void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
-  if (!notIsInStealCD(*athlete.match)) return;
+  if (!canStealAgain(*athlete.match)) return;
   constexpr SkillId skill = SkillId::SlidingTackle;
   const double dribble = getAbilities(athlete).dribble;
   const DribbleThreats threats = getCandidateStealsAndFouls(athlete, nullptr, true);
@@ -133,7 +133,7 @@ void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
 }
 
 void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving) {
-  if (!notIsInStealCD(*athlete.match)) return;
+  if (!canStealAgain(*athlete.match)) return;
   if (athlete.decision.isEncounteringSlidingTackle) {
     athlete.decision.isEncounteringSlidingTackle = false;
     return;
@@ -146,12 +146,13 @@ void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving
   constexpr double margin = 0.3;
   Athlete& fouler = *candidate.foulAthlete;
   athlete.decision.foulAthlete = &fouler;
-  ball(athlete).nextTask = FoulTask{.fouler = &fouler,
-                                    .foulTime = now(athlete) + candidate.dribbleTimeBeforeFouled,
-                                    .foulPosition = field::forceInsideEx(candidate.foulPosition, margin),
-                                    .foulAnimation = candidate.foulAnimation,
-                                    .destMatchState = candidate.destMatchState,
-                                    .isDiving = isDiving};
+  ball(athlete).nextTask =
+      FoulTask{.fouler = &fouler,
+               .foulTime = now(athlete) + candidate.dribbleTimeBeforeFouled,
+               .foulPosition = field::forceInsideWithMargin(candidate.foulPosition, margin),
+               .foulAnimation = candidate.foulAnimation,
+               .destMatchState = candidate.destMatchState,
+               .isDiving = isDiving};
   dropOtherTasks(fouler, true);
   note(fouler, "will foul");
 }

@@ -25,7 +25,7 @@ struct DribbleContext {
 DribbleContext makeDribbleContext(const Athlete& athlete);
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& context, const Clip& clip,
                                    ClipLabel label, Vec2 target);
-bool getIsPreferCutting(const Athlete& athlete);
+bool isToldToCutInside(const Athlete& athlete);
 
 // ---- Skills ----
 void setCandidateBreakThroughAnimations(Athlete& athlete);
@@ -46,7 +46,7 @@ void startDribble(Athlete& athlete);
 void updateOutputDribbleActionStatus(Athlete& athlete);
 
 // ---- The duel, judged when the dribble starts ----
-bool isMeetStealAndFoulConditions(const Athlete& athlete);  // whether opponents may tackle
+bool canBeTackled(const Athlete& athlete);
 void judgeEnemyRationalSteal(Athlete& athlete);
 void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving = false);
 void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);

@@ -82,7 +82,7 @@ void choosePassAdjustAction(Athlete& athlete) {
   for (const PassAdjustSearch& search : passAdjustSearches) {
     const Clip* found = selectPassAdjustAnimation(athlete, search);
     if (!found) continue;
-    // All these clips get the same label, by which `DPSAdjust` counts and limits them.
+    // All these clips get the same label, by which `adjustDPS` counts and limits them.
     athlete.decision.chosenDPSAction = DribbleAction{.clip = found, .label = label(Tag::MovePassAdjust)};
     return;
   }
@@ -91,7 +91,7 @@ void choosePassAdjustAction(Athlete& athlete) {
 void chooseTurnAdjustAction(Athlete& athlete) {
   const Vec2 goal = enemyGoal(athlete);
   athlete.match->turnAdjustTimes += chooseAdjustAction(athlete, Tag::TurnAdjust, [&](Vec2 end, Vec2 facing) {
-    return field::isInsideEx(end, edgeMargin) && num::lt(angle(facing, goal - end), maxAngleToGoal);
+    return field::isInsideWithMargin(end, edgeMargin) && num::lt(angle(facing, goal - end), maxAngleToGoal);
   });
 }
 
@@ -99,7 +99,7 @@ void chooseShootAdjustAction(Athlete& athlete) {
   const Vec2 goal = enemyGoal(athlete);
   athlete.match->shootAdjustTimes +=
       chooseAdjustAction(athlete, Tag::ShootAdjust, [&](Vec2 end, Vec2 facing) {
-        return field::isInsideEx(end, edgeMargin) && field::isInForceShootArea(end, sign(athlete)) &&
+        return field::isInsideWithMargin(end, edgeMargin) && field::isInForceShootArea(end, sign(athlete)) &&
                num::lt(angle(facing, goal - end), maxAngleToGoal) &&
                !isCloserThan(end, goal, minShotDistance);
       });
@@ -113,7 +113,7 @@ bool hasMadeRoomForCross(const Athlete& athlete) {
 bool chooseCrossLowAdjustAction(Athlete& athlete) {
   const Vec2 spot = getPenaltyKickPosition(*athlete.team);
   return chooseAdjustAction(athlete, Tag::CrossLowAdjust, [&](Vec2 end, Vec2 facing) {
-    return field::isInsideEx(end, crossEdgeMargin) && field::isInCrossLowArea(end, sign(athlete)) &&
+    return field::isInsideWithMargin(end, crossEdgeMargin) && field::isInCrossLowArea(end, sign(athlete)) &&
            num::lt(angle(facing, spot - end), maxAngleToCross) &&
            (num::le(angle(facing, direction::forward), maxAngleAlongPitch) ||
             num::le(angle(facing, direction::back), maxAngleAlongPitch));

@@ -44,8 +44,8 @@ enum WingOrder { RunToCorner = 1, CutInside = 2 };
 bool hasWingOrder(const Athlete& athlete, WingOrder order) {
   const WingInstructions& orders = athlete.team->tactics.sideTactic;
   return field::isInCuttingOrToCornerArea(athlete.position, sign(athlete)) &&
-         ((athlete.isLeftSideF() && orders.left == order) ||
-          (athlete.isRightSideF() && orders.right == order));
+         ((athlete.isLeftSideForward() && orders.left == order) ||
+          (athlete.isRightSideForward() && orders.right == order));
 }
 
 LabelledClips nextClips(const Athlete& athlete, Tag tag) {
@@ -147,7 +147,7 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, cons
   const bool prefersCutting = context.prefersCutting, prefersByline = context.prefersByline;
   if (!field::isInside(target)) return {unreasonable};
   const Vec2 move = target - athlete.position;
-  if ((!prefersCutting && !field::isInsideEx(target, edgeMargin)) ||
+  if ((!prefersCutting && !field::isInsideWithMargin(target, edgeMargin)) ||
       hasEnemyAthleteInFront(athlete, move, magnitude(move), prefersCutting ? cuttingPathAngle : pathAngle)) {
     return {general};
   }
@@ -167,10 +167,10 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& context, cons
 
 }  // namespace
 
-bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, CutInside); }
+bool isToldToCutInside(const Athlete& athlete) { return hasWingOrder(athlete, CutInside); }
 
 DribbleContext makeDribbleContext(const Athlete& athlete) {
-  const bool prefersCutting = getIsPreferCutting(athlete);
+  const bool prefersCutting = isToldToCutInside(athlete);
   return {.prefersCutting = prefersCutting,
           .prefersByline = hasWingOrder(athlete, RunToCorner),
           .isPathToGoalClear = hasClearPathToGoal(athlete),

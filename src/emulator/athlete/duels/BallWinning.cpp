@@ -30,7 +30,7 @@ bool shouldFaceGoal(const Athlete& athlete, Vec2 arrival) {
 void turnToCatchLeadPass(Athlete& athlete, const PassTask& pass) {
   const Vec2 arrival = pass.receiverArrivePosition;
   if (pass.type == PassType::High &&
-      (field::isInVolleyShootArea(arrival, sign(athlete)) || field::isHeaderArea(arrival, sign(athlete)))) {
+      (field::isInVolleyShootArea(arrival, sign(athlete)) || field::isInHeaderArea(arrival, sign(athlete)))) {
     return;
   }
   const Vec2 goal = enemyGoal(athlete);
@@ -112,7 +112,7 @@ void intercept(Athlete& athlete) {
   }
   athlete.decision.interceptType = InterceptType::Normal;
   ++athlete.team->stats.interceptTimes;
-  athlete.decision.isInterceptOrStealBallNoCounterAttack = true;
+  athlete.decision.hasWonBallWithoutCounterAttack = true;
 }
 
 // ---- Steal ----
@@ -132,7 +132,7 @@ void steal(Athlete& stealer) {
   if (!task || !owner) return fault(stealer, "steals a ball that nobody has");
   bringDown(*owner, task->isDiving, Tag::Stumble);
   ++stealer.team->stats.stealTimes;
-  stealer.decision.isInterceptOrStealBallNoCounterAttack = true;
+  stealer.decision.hasWonBallWithoutCounterAttack = true;
   judgeCounterRunningForward(stealer);
   stealer.match->stealCoolDownTime = stealCoolDown;
   bounce(stealer, task->bounceProbability);
@@ -155,7 +155,7 @@ void foul(Athlete& fouler) {
   if (!task || !owner) return fault(fouler, "fouls, but nobody has the ball");
   bringDown(*owner, task->isDiving, Tag::Fall);
   ++fouler.team->stats.foulTimes;
-  fouler.match->noNeedJudgeBallOutOfField = true;
+  fouler.match->ignoresBallOutOfField = true;
   bounce(fouler, task->bounceProbability);
 }
 

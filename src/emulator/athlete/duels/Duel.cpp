@@ -41,7 +41,7 @@ double getInterceptProbability(const InterceptCandidate& candidate, double passA
                                bool isReceiverSideAthlete) {
   const double chance = calcDefenseSuccessProbability(
       defendingAbility(*candidate.athlete, &Abilities::intercept) / passAbility);
-  if (candidate.isCornerkick) return chance * cornerKickFactor;
+  if (candidate.isCornerKick) return chance * cornerKickFactor;
   return candidate.isCrossLow || isReceiverSideAthlete ? chance * crossFactor : chance;
 }
 

@@ -110,7 +110,7 @@ std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender,
 
 bool canTackle(const Athlete& dribbler, const Athlete& defender) {
   const Vec2 toDefender = defender.position - dribbler.position;
-  return num::le(sqrmagnitude(toDefender), tackleReach * tackleReach) && canBeInterruptible(defender) &&
+  return num::le(sqrmagnitude(toDefender), tackleReach * tackleReach) && isInterruptible(defender) &&
          (num::lt(angle(dribbler.bodyDirection, toDefender), maxTackleAngle) ||
           num::le(sqrmagnitude(toDefender), closeDistance * closeDistance));
 }

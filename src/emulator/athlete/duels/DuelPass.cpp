@@ -120,7 +120,7 @@ Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlet
     RankedIntercept ranked = rankIntercept(*enemy, target, receiver);
     if (num::gt(ranked.affectiveSqrDistance, highInterceptReach * highInterceptReach)) continue;
     if (!predictMoveTo(*enemy, seconds(flight.duration), target, delay, highInterceptSpeed)) continue;
-    ranked.candidate.isCornerkick = isCornerKick;
+    ranked.candidate.isCornerKick = isCornerKick;
     ranked.candidate.isCrossLow = isCrossLow;
     all.push_back(ranked);
   }

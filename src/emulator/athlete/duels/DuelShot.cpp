@@ -147,7 +147,7 @@ ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& sho
   const ShotBonus bonus = shotBonus(shooter);
   const double bounceBonus = tigerBonus(shooter, shot);
   const double notBlocked =
-      abilities.isBlockedDisabled || !isOpenPlay
+      abilities.isUnblockable || !isOpenPlay
           ? 1
           : notBlockedProbability(shooter, goalkeeper, shoot + againstBlocksShare * bonus.againstBlocks);
 

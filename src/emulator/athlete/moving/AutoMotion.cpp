@@ -63,9 +63,9 @@ double speedBefore(const Athlete& athlete, double defaultSpeed) {
 void moveOn(Athlete& athlete, const QueuedClip& entry, Vec2 direction, double distance, Time elapsed) {
   const AutoMotion& motion = entry.motion;
   double speed = motion.speed;
-  if (motion.moveType == MoveType::NON_TURN_ACCELERATE && elapsed < speedUpDuration) {
+  if (motion.moveType == MoveType::NonTurnAccelerate && elapsed < speedUpDuration) {
     speed = num::lerp(speedBefore(athlete, 0), speed, static_cast<double>(elapsed) / speedUpDuration);
-  } else if (motion.moveType == MoveType::NON_TURN_DECELERATE) {
+  } else if (motion.moveType == MoveType::NonTurnDecelerate) {
     speed = num::lerp(speedBefore(athlete, speedBeforeSlowingDown), speed,
                       static_cast<double>(elapsed) / entry.time);
     direction = athlete.lastMoveDirection.value_or(direction);
@@ -99,7 +99,7 @@ void advanceAutoMotion(Athlete& athlete, Time timeInClip) {
   const Vec2 toTarget = athlete.targetPosition - athlete.position;
   const double distance = magnitude(toTarget);
   const Vec2 direction = distance < num::eps ? Vec2{} : toTarget / distance;
-  if (motion.moveType == MoveType::NON_TURN_FORWARD) {
+  if (motion.moveType == MoveType::NonTurnForward) {
     turnToward(athlete, direction);
     return step(athlete, direction, std::min(motion.speed * TIME_STEP, distance));
   }

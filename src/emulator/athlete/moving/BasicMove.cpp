@@ -32,25 +32,25 @@ struct MoveStyle {
 // clang-format off
 using First = MovePriority;
 constexpr MoveStyle moveStyles[] = {
-    {MoveStatus::attackKeepFormation,       Look::ball,      First::speed,  1.5, 7},
-    {MoveStatus::runningForward,            Look::ball,      First::speed,  2.5, 7.5},
-    {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
-    {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
-    {MoveStatus::counterRunningForward,     Look::ball,      First::speed,  2.5, 7.5},
-    {MoveStatus::defendKeepFormation,       Look::earlyBall, First::toward, 1.5, 7.5},
-    {MoveStatus::markHandler,               Look::earlyBall, First::speed,  5,   8.2},
-    {MoveStatus::markNonHandler,            Look::earlyBall, First::speed,  1.5, 7},
-    {MoveStatus::markCatcher,               Look::earlyBall, First::speed,  2,   7.5},
-    {MoveStatus::backToDefendArea,          Look::earlyBall, First::speed,  2,   8},
-    {MoveStatus::assitmarkHandler,          Look::earlyBall, First::speed,  5,   7.5},
-    {MoveStatus::markHighLeadPassCatcher,   Look::earlyBall, First::speed,  2.5, 9},
-    {MoveStatus::markGroundLeadPassCatcher, Look::earlyBall, First::speed,  2,   7},
+    {MoveStatus::AttackKeepFormation,       Look::ball,      First::speed,  1.5, 7},
+    {MoveStatus::RunningForward,            Look::ball,      First::speed,  2.5, 7.5},
+    {MoveStatus::OffTheBall,                Look::ball,      First::speed,  2,   7.5},
+    {MoveStatus::RunningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
+    {MoveStatus::CounterRunningForward,     Look::ball,      First::speed,  2.5, 7.5},
+    {MoveStatus::DefendKeepFormation,       Look::earlyBall, First::toward, 1.5, 7.5},
+    {MoveStatus::MarkHandler,               Look::earlyBall, First::speed,  5,   8.2},
+    {MoveStatus::MarkNonHandler,            Look::earlyBall, First::speed,  1.5, 7},
+    {MoveStatus::MarkCatcher,               Look::earlyBall, First::speed,  2,   7.5},
+    {MoveStatus::BackToDefendArea,          Look::earlyBall, First::speed,  2,   8},
+    {MoveStatus::AssistMarkHandler,         Look::earlyBall, First::speed,  5,   7.5},
+    {MoveStatus::MarkHighLeadPassCatcher,   Look::earlyBall, First::speed,  2.5, 9},
+    {MoveStatus::MarkGroundLeadPassCatcher, Look::earlyBall, First::speed,  2,   7},
 };
 // clang-format on
 
 const MoveStyle& styleOf(MoveStatus status) {
   static constexpr auto styles = [] {
-    std::array<MoveStyle, static_cast<std::size_t>(MoveStatus::markGroundLeadPassCatcher) + 1> byStatus{};
+    std::array<MoveStyle, static_cast<std::size_t>(MoveStatus::MarkGroundLeadPassCatcher) + 1> byStatus{};
     for (const MoveStyle& style : moveStyles) byStatus[static_cast<std::size_t>(style.status)] = style;
     return byStatus;
   }();
@@ -101,15 +101,15 @@ bool isClosedDownByAnother(const Athlete& athlete) {
 Movement slowDown(Athlete& athlete, const AutoMotion& motion, double speed) {
   if (num::gt(motion.speed, sprintSpeed) && isClosedDownByAnother(athlete)) {
     static const Clip& stop = clipNamed("P_B002");
-    return {&stop, MoveType::NON_TURN_DECELERATE, std::min(speed, standSpeed), 0, 0, true};
+    return {&stop, MoveType::NonTurnDecelerate, std::min(speed, standSpeed), 0, 0, true};
   }
-  return {selectAnimation(athlete, clipsWithTag(Tag::Stay)), MoveType::STAY, standSpeed};
+  return {selectAnimation(athlete, clipsWithTag(Tag::Stay)), MoveType::Stay, standSpeed};
 }
 
 bool mustSpeedUp(const AutoMotion& motion, double speed, double movePseudoAngle, MoveType newType) {
   if (num::lt(speed, sprintSpeed)) return false;
   return (num::le(motion.speed, minMoveSpeed) && startRange.contains(movePseudoAngle)) ||
-         (isBackward(motion.moveType) && newType == MoveType::NON_TURN_FORWARD);
+         (isBackward(motion.moveType) && newType == MoveType::NonTurnForward);
 }
 
 Movement chooseMovement(Athlete& athlete, Vec2 toTarget, Vec2 toward, double speed, MovePriority priority) {
@@ -127,11 +127,11 @@ Movement chooseMovement(Athlete& athlete, Vec2 toTarget, Vec2 toward, double spe
   const AutoMotion& motion = current ? current->motion : none;
   const MoveRow& row = chooseMoveRow(athlete, movePseudoAngle, speed, priority);
   if (num::lt(speed, minMoveSpeed) ||
-      (motion.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))
+      (motion.moveType == MoveType::NonTurnForward && isBackward(row.moveType)))
     return slowDown(athlete, motion, speed);
   if (current && current->isAutoMotion && mustSpeedUp(motion, speed, movePseudoAngle, row.moveType)) {
     static const Clip& start = clipNamed("P_B001");
-    return {&start, MoveType::NON_TURN_ACCELERATE, std::min(speed, maxStartSpeed), 0, 0, true};
+    return {&start, MoveType::NonTurnAccelerate, std::min(speed, maxStartSpeed), 0, 0, true};
   }
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
@@ -150,14 +150,14 @@ Vec2 focusPoint(const Athlete& athlete, Look look) {
 bool canContinue(const Athlete& athlete, const Movement& movement) {
   const QueuedClip* current = athlete.clips.currentClip();
   if (!current) return false;
-  if (movement.type == MoveType::STAY) return isStandingClip(*current->clip);
+  if (movement.type == MoveType::Stay) return isStandingClip(*current->clip);
   const auto currentMove = findMove(current->clip->id);
   return currentMove && currentMove->moveType == movement.type &&
          num::ge(movement.speed, currentMove->speedMin);
 }
 
 void start(Athlete& athlete, const Movement& movement) {
-  const bool isStanding = movement.type == MoveType::STAY;
+  const bool isStanding = movement.type == MoveType::Stay;
   clearClipQueue(athlete);
   pushAnimation(athlete, {.clip = movement.clip,
                           .uninterruptible = movement.uninterruptible,
@@ -171,7 +171,7 @@ void start(Athlete& athlete, const Movement& movement) {
 }
 
 void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
-  const bool isOver = isAnimationEnd(athlete, now(athlete));
+  const bool isOver = hasAnimationEnded(athlete, now(athlete));
   AutoMotion& motion = athlete.clips.current.motion;
   if (athlete.clips.hasCurrentClip && isNonTurn(motion.moveType)) {
     athlete.targetPosition = target;
@@ -180,7 +180,7 @@ void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority
 
   const Movement movement = chooseMovement(athlete, target - athlete.position, toward, speed, priority);
   if (!isOver && canContinue(athlete, movement)) {
-    if (movement.type != MoveType::STAY) motion.speed = movement.speed;
+    if (movement.type != MoveType::Stay) motion.speed = movement.speed;
     return;
   }
   athlete.targetPosition = target;
@@ -198,7 +198,7 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
   constexpr double minSpeed = 3, minRadius = 2, maxRadius = 4, radiusPerMetre = 0.4;
   const QueuedClip* current = athlete.clips.currentClip();
-  if (!isAnimationEnd(athlete, now(athlete)) && current && current->motion.isSmoothMotion) return;
+  if (!hasAnimationEnded(athlete, now(athlete)) && current && current->motion.isSmoothMotion) return;
 
   speed = std::max(minSpeed, speed);
   const MoveRow& row = chooseMoveRow(athlete, 0, speed, MovePriority::speed);
@@ -220,14 +220,14 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
                                      .radius = radius}});
 }
 
-void predictMoveAttack(Athlete& athlete, Vec2 target) {
+void startAttackingMove(Athlete& athlete, Vec2 target) {
   if (athlete.moveStatus == MoveStatus::None) return fault(athlete, "moves without a status");
   const MoveStyle& style = styleOf(athlete.moveStatus);
   move(athlete, target, norm(focusPoint(athlete, style.look) - athlete.position),
        speedOf(style, dist(athlete.position, target)), style.priority);
 }
 
-void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint) {
+void startDefensiveMove(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint) {
   if (athlete.moveStatus == MoveStatus::None) {
     const Vec2 toward = facePoint ? norm(*facePoint - athlete.position) : Vec2{};
     return move(athlete, target, toward, 0, MovePriority::speed);
@@ -266,12 +266,12 @@ const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward)
 
 }  // namespace
 
-void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
+void startGoalkeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
   athlete.towardDirection = toward;
 
   const Clip* chosen = bestGoalkeeperStep(athlete, target, toward);
   if (!chosen) chosen = selectAnimation(athlete, clipsWithTag(Tag::StandGK));
-  if (!isAnimationEnd(athlete, now(athlete)) && athlete.clips.hasCurrentClip &&
+  if (!hasAnimationEnded(athlete, now(athlete)) && athlete.clips.hasCurrentClip &&
       athlete.clips.current.clip == chosen)
     return;
   clearClipQueue(athlete);

@@ -19,10 +19,10 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
 // Runs a curve that ends in the direction `toward`.
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed);
 
-// These functions start a movement, despite their names. Check `canStartMove` first.
-void predictMoveAttack(Athlete& athlete, Vec2 target);  // set `moveStatus` first
-void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
-void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
+// Check `canStartMove` first.
+void startAttackingMove(Athlete& athlete, Vec2 target);  // set `moveStatus` first
+void startDefensiveMove(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
+void startGoalkeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStandingClip(const Clip& clip);

@@ -75,7 +75,7 @@ QueuedClip& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2
 }
 
 void stopAnimation(Athlete& athlete, bool force) {
-  if (!force && !canBeInterruptible(athlete)) return;
+  if (!force && !isInterruptible(athlete)) return;
   clearClipQueue(athlete);
   resetBehavior(athlete);
 }

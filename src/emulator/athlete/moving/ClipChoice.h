@@ -19,7 +19,7 @@ QueuedClip& pushAnimation(Athlete& athlete, const QueuedClip& entry);
 QueuedClip& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
                           bool uninterruptible = false);
 
-inline bool canBeInterruptible(const Athlete& athlete) {
+inline bool isInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
   return queue.empty() || !queue.front().uninterruptible;
 }
@@ -32,7 +32,7 @@ inline bool hasArrived(const Athlete& athlete, const QueuedClip& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
          isNonTurn(movement.motion.moveType) && !isStandingClip(*movement.clip);
 }
-inline bool isAnimationEnd(const Athlete& athlete, Time time) {
+inline bool hasAnimationEnded(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   if (queue.size() != 1) return queue.empty();
   const QueuedClip& entry = queue.front();
@@ -44,8 +44,8 @@ inline bool canStartMove(const Athlete& athlete) {
   const QueuedClip* current = athlete.clips.currentClip();
   const Time minDuration = current && isTurn(current->motion.moveType) ? turnTime + 1 : minMoveTime;
   const bool canBeInterrupted =
-      canBeInterruptible(athlete) && (!current || now - current->startTime >= minDuration);
-  return canBeInterrupted || isAnimationEnd(athlete, now);
+      isInterruptible(athlete) && (!current || now - current->startTime >= minDuration);
+  return canBeInterrupted || hasAnimationEnded(athlete, now);
 }
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
   const QueuedClip* current = athlete.clips.currentClip();

@@ -71,12 +71,12 @@ bool isNotFarBeyondSpot(const Athlete& athlete) {
 
 bool isContinueRunningForwardAfterPass(const Athlete& athlete) {
   const double maxDistance = athlete.isBack() ? 10 : 15;
-  return athlete.moveStatus == MoveStatus::runningForwardAfterPass && !isInOffSideArea(athlete) &&
+  return athlete.moveStatus == MoveStatus::RunningForwardAfterPass && !isInOffSideArea(athlete) &&
          isNearBall(athlete) && isWithin(athlete.position, athlete.area.center, maxDistance);
 }
 
 bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
-  return athlete.moveStatus == MoveStatus::counterRunningForward && !isInOffSideArea(athlete) &&
+  return athlete.moveStatus == MoveStatus::CounterRunningForward && !isInOffSideArea(athlete) &&
          num::lt(athlete.team->depth(athlete.position), field::penaltyAreaLine) &&
          isNotFarBeyondSpot(athlete);
 }
@@ -89,7 +89,7 @@ bool continueRun(bool isRunning, bool canContinue, Time& coolDown) {
 // ---- The decision ----
 
 struct Destination {
-  MoveStatus status = MoveStatus::attackKeepFormation;
+  MoveStatus status = MoveStatus::AttackKeepFormation;
   Vec2 point{};
 };
 
@@ -97,31 +97,31 @@ Destination chooseDestination(Athlete& athlete) {
   Team& team = *athlete.team;
   const Vec2 spot = athlete.area.center;
   if (isContinueCounterAttackRunningForward(athlete)) {
-    return {MoveStatus::counterRunningForward,
+    return {MoveStatus::CounterRunningForward,
             {athlete.position.x, spot.y - counterRunAhead * sign(athlete)}};
   }
   const bool hasJustPassed = team.latestPassAthlete == &athlete;
   if (isContinueRunningForwardAfterPass(athlete) || (hasJustPassed && !athlete.isGoalkeeper())) {
     if (hasJustPassed) team.latestPassAthlete = nullptr;  // from now on, his `moveStatus` continues the run
-    return {MoveStatus::runningForwardAfterPass, runningForwardPoint(athlete)};
+    return {MoveStatus::RunningForwardAfterPass, runningForwardPoint(athlete)};
   }
   if (const auto* target = offTheBallTarget(athlete))
-    return {MoveStatus::offTheBall, offTheBallPoint(athlete, target->position)};
-  if (isRunningForwardAthlete(athlete)) return {MoveStatus::runningForward, runningForwardPoint(athlete)};
-  return {MoveStatus::attackKeepFormation, spot};
+    return {MoveStatus::OffTheBall, offTheBallPoint(athlete, target->position)};
+  if (isRunningForwardAthlete(athlete)) return {MoveStatus::RunningForward, runningForwardPoint(athlete)};
+  return {MoveStatus::AttackKeepFormation, spot};
 }
 
 Vec2 keepOnside(const Athlete& athlete, const Destination& destination) {
   Vec2 point = destination.point;
-  const bool keepsOnside = destination.status == MoveStatus::attackKeepFormation ||
-                           destination.status == MoveStatus::counterRunningForward;
+  const bool keepsOnside = destination.status == MoveStatus::AttackKeepFormation ||
+                           destination.status == MoveStatus::CounterRunningForward;
   if (keepsOnside && num::lt(getDistanceYToOffsideLine(athlete, point), onsideMargin))
     point.y = athlete.team->offsideLine + sign(athlete) * onsideMargin;
   return point;
 }
 
 bool isRun(MoveStatus status) {
-  return status != MoveStatus::attackKeepFormation && status != MoveStatus::None;
+  return status != MoveStatus::AttackKeepFormation && status != MoveStatus::None;
 }
 
 Vec2 keepLane(const Athlete& athlete, Vec2 point) {
@@ -139,26 +139,26 @@ Vec2 keepLane(const Athlete& athlete, Vec2 point) {
 
 void moveGoalkeeper(Athlete& athlete, Vec2 point) {
   athlete.targetPosition = point;
-  if (!field::isInNormalGkArea(athlete.position, -sign(athlete))) return predictMoveAttack(athlete, point);
+  if (!field::isInNormalGkArea(athlete.position, -sign(athlete))) return startAttackingMove(athlete, point);
   const Ball& matchBall = ball(athlete);
   const Vec2 playPosition = matchBall.owner ? matchBall.position : matchBall.flight.targetPosition;
-  predictGoalKeeperMove(athlete, point, norm(playPosition - point));
+  startGoalkeeperMove(athlete, point, norm(playPosition - point));
 }
 
 void celebrate(Athlete& athlete) {
   if (athlete.match->isInPenaltyShootOut) return stayCelebrateAfterGoal(athlete);
-  athlete.moveStatus = MoveStatus::attackKeepFormation;
-  predictMoveAttack(athlete, Vec2{-field::halfWidth, -field::halfLength} * sign(athlete));
+  athlete.moveStatus = MoveStatus::AttackKeepFormation;
+  startAttackingMove(athlete, Vec2{-field::halfWidth, -field::halfLength} * sign(athlete));
 }
 
 }  // namespace
 
-void moveAttackDecide(Athlete& athlete) {
+void decideAttackingMove(Athlete& athlete) {
   const Match& match = *athlete.match;
   if (!canStartMove(athlete)) return;
   athlete.hasBall = false;
   if (match.isFrozen) {
-    if (isAnimationEnd(athlete, now(athlete))) frozenStay(athlete);
+    if (hasAnimationEnded(athlete, now(athlete))) frozenStay(athlete);
     return;
   }
   if (match.ballOutOfField && match.isGoal && field::isInEnemyArea(athlete.position, sign(athlete)))
@@ -167,27 +167,28 @@ void moveAttackDecide(Athlete& athlete) {
 
   const Destination destination = chooseDestination(athlete);
   athlete.moveStatus = destination.status;
-  const Vec2 point = field::forceInsideEx(keepLane(athlete, keepOnside(athlete, destination)), insideMargin);
+  const Vec2 point =
+      field::forceInsideWithMargin(keepLane(athlete, keepOnside(athlete, destination)), insideMargin);
   if (athlete.isGoalkeeper()) return moveGoalkeeper(athlete, point);
-  predictMoveAttack(athlete, point);
+  startAttackingMove(athlete, point);
 }
 
 // ---- For the team's selection of runners ----
 
-bool isContinueOffTheBall(Athlete& athlete) {
-  return continueRun(athlete.moveStatus == MoveStatus::offTheBall, !isInOffSideArea(athlete),
+bool continuesOffTheBallRun(Athlete& athlete) {
+  return continueRun(athlete.moveStatus == MoveStatus::OffTheBall, !isInOffSideArea(athlete),
                      athlete.offTheBallCoolDown);
 }
 
-bool isContinueRunningForward(Athlete& athlete) {
-  return continueRun(athlete.moveStatus == MoveStatus::runningForward,
+bool continuesRunningForward(Athlete& athlete) {
+  return continueRun(athlete.moveStatus == MoveStatus::RunningForward,
                      !isInOffSideArea(athlete) && isNearBall(athlete) && isNotFarBeyondSpot(athlete),
                      athlete.runningForwardCoolDown);
 }
 
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status) {
-  if (status == MoveStatus::offTheBall) return athlete.offTheBallCoolDown > 0;
-  return status == MoveStatus::runningForward && athlete.runningForwardCoolDown > 0;
+  if (status == MoveStatus::OffTheBall) return athlete.offTheBallCoolDown > 0;
+  return status == MoveStatus::RunningForward && athlete.runningForwardCoolDown > 0;
 }
 
 namespace {
@@ -208,16 +209,14 @@ bool hasSideMidFieldOrder(const Athlete& athlete, Order order) {
 
 }  // namespace
 
-bool isSideGuardPreferRunningForward(const Athlete& athlete) {
-  return hasSideGuardOrder(athlete, RunForward);
-}
-bool isSideGuardPreferKeepFormation(const Athlete& athlete) {
+bool isSideGuardToldToRunForward(const Athlete& athlete) { return hasSideGuardOrder(athlete, RunForward); }
+bool isSideGuardToldToKeepFormation(const Athlete& athlete) {
   return hasSideGuardOrder(athlete, KeepFormation);
 }
-bool isSideMidFieldPreferRunningForward(const Athlete& athlete) {
+bool isSideMidFieldToldToRunForward(const Athlete& athlete) {
   return hasSideMidFieldOrder(athlete, RunForward);
 }
-bool isSideMidFieldPreferKeepFormation(const Athlete& athlete) {
+bool isSideMidFieldToldToKeepFormation(const Athlete& athlete) {
   return hasSideMidFieldOrder(athlete, KeepFormation);
 }
 

@@ -7,17 +7,17 @@ namespace emulator {
 
 struct Athlete;
 
-void moveAttackDecide(Athlete& athlete);
+void decideAttackingMove(Athlete& athlete);
 
 // These start a cool-down if the athlete can't continue his run.
-bool isContinueOffTheBall(Athlete& athlete);
-bool isContinueRunningForward(Athlete& athlete);
+bool continuesOffTheBallRun(Athlete& athlete);
+bool continuesRunningForward(Athlete& athlete);
 
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);
 
-bool isSideGuardPreferRunningForward(const Athlete& athlete);
-bool isSideGuardPreferKeepFormation(const Athlete& athlete);
-bool isSideMidFieldPreferRunningForward(const Athlete& athlete);
-bool isSideMidFieldPreferKeepFormation(const Athlete& athlete);
+bool isSideGuardToldToRunForward(const Athlete& athlete);
+bool isSideGuardToldToKeepFormation(const Athlete& athlete);
+bool isSideMidFieldToldToRunForward(const Athlete& athlete);
+bool isSideMidFieldToldToKeepFormation(const Athlete& athlete);
 
 }  // namespace emulator

@@ -36,13 +36,13 @@ Guard guardOf(const Athlete& athlete, Vec2 point) {
 
 void markPosition(Athlete& athlete, Vec2 point) {
   const Guard guard = guardOf(athlete, point);
-  predictMoveDefend(athlete, point + guard.goalward * guard.distance, guard.facePoint);
+  startDefensiveMove(athlete, point + guard.goalward * guard.distance, guard.facePoint);
 }
 
 void holdFormation(Athlete& athlete, MoveStatus status, Vec2 point) {
   setMark(athlete, nullptr);
   athlete.moveStatus = status;
-  predictMoveDefend(athlete, point);
+  startDefensiveMove(athlete, point);
 }
 
 Vec2 spotInLine(const Athlete& athlete) {
@@ -53,7 +53,7 @@ Vec2 spotInLine(const Athlete& athlete) {
 // ---- Against the ball owner ----
 
 void markTargetPosition(Athlete& athlete, const Athlete& carrier) {
-  athlete.moveStatus = MoveStatus::markHandler;
+  athlete.moveStatus = MoveStatus::MarkHandler;
   markPosition(athlete, carrier.position);
 }
 
@@ -83,13 +83,13 @@ void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
   const Vec2 west = base + direction::left, east = base + direction::right;
   const bool isWestNearer = num::le(sqrdist(athlete.position, west), sqrdist(athlete.position, east));
   const bool goesWest = field::isInside(west) && (!field::isInside(east) || isWestNearer);
-  athlete.moveStatus = MoveStatus::assitmarkHandler;
-  predictMoveDefend(athlete, goesWest ? west : east, guard.facePoint);
+  athlete.moveStatus = MoveStatus::AssistMarkHandler;
+  startDefensiveMove(athlete, goesWest ? west : east, guard.facePoint);
 }
 
 void cover(Athlete& athlete, const Athlete& carrier) {
-  athlete.moveStatus = MoveStatus::markNonHandler;
-  predictMoveDefend(athlete, {positionAfterCurrentClip(carrier).x, spotInLine(athlete).y});
+  athlete.moveStatus = MoveStatus::MarkNonHandler;
+  startDefensiveMove(athlete, {positionAfterCurrentClip(carrier).x, spotInLine(athlete).y});
 }
 
 // ---- Against the receiver of a pass ----
@@ -109,10 +109,10 @@ const PassTask* passToMark(const Athlete& athlete) {
 MoveStatus catcherStatus(const PassTask& pass) {
   if (pass.isLeadPass && pass.type == PassType::High &&
       (pass.skillName == SkillId::PuntKick || pass.skillName == SkillId::OverHeadBall))
-    return MoveStatus::markHighLeadPassCatcher;
+    return MoveStatus::MarkHighLeadPassCatcher;
   if (pass.isLeadPass && pass.type == PassType::Ground && pass.skillName == SkillId::ThroughBall)
-    return MoveStatus::markGroundLeadPassCatcher;
-  return MoveStatus::markCatcher;
+    return MoveStatus::MarkGroundLeadPassCatcher;
+  return MoveStatus::MarkCatcher;
 }
 
 void markCatchPosition(Athlete& athlete, const PassTask& pass) {
@@ -121,8 +121,8 @@ void markCatchPosition(Athlete& athlete, const PassTask& pass) {
   const MoveStatus status = catcherStatus(pass);
   athlete.moveStatus = status;
   if (!pass.isLeadPass && isSetPieceMarker(athlete))
-    return predictMoveDefend(athlete, receiver.position, receiver.position);
-  const bool runsOn = pass.isLeadPass && status != MoveStatus::markGroundLeadPassCatcher;
+    return startDefensiveMove(athlete, receiver.position, receiver.position);
+  const bool runsOn = pass.isLeadPass && status != MoveStatus::MarkGroundLeadPassCatcher;
   markPosition(athlete, pass.targetPosition + receiver.bodyDirection * (runsOn ? aheadOfReceiver : 0));
 }
 
@@ -156,8 +156,8 @@ void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
   } else if (num::gt(sign(athlete) * point.y, sign(athlete) * offsideLine)) {
     point.y = offsideLine;
   }
-  athlete.moveStatus = MoveStatus::markNonHandler;
-  predictMoveDefend(athlete, point);
+  athlete.moveStatus = MoveStatus::MarkNonHandler;
+  startDefensiveMove(athlete, point);
 }
 
 bool needsHelp(const Athlete& athlete, const Athlete& carrier) {
@@ -191,7 +191,7 @@ bool isBallFarAway(const Athlete& athlete) {
 void defendOwnArea(Athlete& athlete, Athlete* carrier) {
   const Vec2 spot = athlete.area.center;
   if (!isInArea(athlete, athlete.position) || isBallFarAway(athlete))
-    return holdFormation(athlete, MoveStatus::backToDefendArea, spot);
+    return holdFormation(athlete, MoveStatus::BackToDefendArea, spot);
   if (Athlete* enemy = manToMark(athlete)) {
     setMark(athlete, enemy);
     return markNoBallTargetPosition(athlete, *enemy);
@@ -205,18 +205,18 @@ void defendOwnArea(Athlete& athlete, Athlete* carrier) {
     return cover(athlete, *carrier);
   }
   setCover(athlete, nullptr);
-  holdFormation(athlete, MoveStatus::defendKeepFormation, spotInLine(athlete));
+  holdFormation(athlete, MoveStatus::DefendKeepFormation, spotInLine(athlete));
 }
 
 }  // namespace
 
-void nonGkMoveDefendDecide(Athlete& athlete) {
+void decideDefensiveMove(Athlete& athlete) {
   const Match& match = *athlete.match;
   if (!canStartMove(athlete)) return;
   athlete.hasBall = false;
   athlete.moveStatus = MoveStatus::None;
   athlete.team->latestPassAthlete = nullptr;  // nobody runs forward after a pass that the team has lost
-  if (!canBeInterruptible(athlete) && !isAnimationEnd(athlete, match.nextTime)) {
+  if (!isInterruptible(athlete) && !hasAnimationEnded(athlete, match.nextTime)) {
     setMark(athlete, nullptr);
     setClosingDown(athlete, nullptr);
     setFillingIn(athlete, nullptr);
@@ -234,7 +234,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
   defendOwnArea(athlete, carrier);
 }
 
-void gkMoveDefendDecide(Athlete& athlete) {
+void decideGoalkeeperDefensiveMove(Athlete& athlete) {
   constexpr double ballShare = 0.15;
   constexpr double postMargin = 0.3;
   const Match& match = *athlete.match;
@@ -246,8 +246,8 @@ void gkMoveDefendDecide(Athlete& athlete) {
   setMark(athlete, nullptr);
   Vec2 point = athlete.area.center;
   if (!isInArea(athlete, athlete.position)) {
-    athlete.moveStatus = MoveStatus::defendKeepFormation;
-    if (canStartMove(athlete)) predictMoveDefend(athlete, point, playPosition);
+    athlete.moveStatus = MoveStatus::DefendKeepFormation;
+    if (canStartMove(athlete)) startDefensiveMove(athlete, point, playPosition);
     return;
   }
   constexpr double maxX = field::halfGoalWidth - postMargin;
@@ -256,12 +256,12 @@ void gkMoveDefendDecide(Athlete& athlete) {
   if (num::gt(sign(athlete) * facing.y, 0)) {  // the goalkeeper would face his own goal line
     facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
   }
-  if (canStartMove(athlete)) predictGoalKeeperMove(athlete, point, facing);
+  if (canStartMove(athlete)) startGoalkeeperMove(athlete, point, facing);
 }
 
 void frozenDefend(Athlete& athlete) {
   athlete.hasBall = false;
-  if (!isAnimationEnd(athlete, now(athlete))) return;
+  if (!hasAnimationEnded(athlete, now(athlete))) return;
   const Team& team = *athlete.team;
   const FrozenType type = athlete.match->frozenType;
   const bool isInWall =

@@ -5,8 +5,8 @@ namespace emulator {
 
 struct Athlete;
 
-void nonGkMoveDefendDecide(Athlete& athlete);
-void gkMoveDefendDecide(Athlete& athlete);
+void decideDefensiveMove(Athlete& athlete);
+void decideGoalkeeperDefensiveMove(Athlete& athlete);
 void frozenDefend(Athlete& athlete);
 
 }  // namespace emulator

@@ -41,7 +41,7 @@ void frozenStay(Athlete& athlete) {
     default: break;
   }
   const Vec2 home = athlete.area.center;
-  predictGoalKeeperMove(athlete, home, norm(ball(athlete).position - home));
+  startGoalkeeperMove(athlete, home, norm(ball(athlete).position - home));
 }
 
 void wallStand(Athlete& athlete) { queueStand(athlete, Tag::WallStand); }
@@ -49,7 +49,7 @@ void wallStand(Athlete& athlete) { queueStand(athlete, Tag::WallStand); }
 void openingStandAfterBallOut(Athlete& athlete) {
   static const Clip& runOut = clipNamed("P3_1");
   const QueuedClip* current = athlete.clips.currentClip();
-  const bool isRunning = current && current->motion.moveType == MoveType::NON_TURN_FORWARD &&
+  const bool isRunning = current && current->motion.moveType == MoveType::NonTurnForward &&
                          num::gt(current->motion.speed, runOutSpeed) && current->clip != &runOut;
   queueStand(athlete,
              [&] { return isRunning ? &runOut : selectAnimation(athlete, clipsWithTag(Tag::OpeningStand)); });
@@ -90,7 +90,7 @@ void predictMoveDefendOfBlock(Athlete& athlete) {
   jumpToward(athlete, Tag::Block, strike + norm(ownGoal(athlete) - strike) * blockDistance);
 }
 
-void selectHeadingDualAnimation(Athlete& athlete) {
+void selectHeadingDuelAnimation(Athlete& athlete) {
   if (const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>())
     jumpToward(athlete, Tag::HighBlock, pass->interceptor->position);
 }

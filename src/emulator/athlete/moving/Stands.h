@@ -16,7 +16,7 @@ void stayCelebrateAfterGoal(Athlete& athlete);
 
 // ---- Blocks and duels ----
 void predictMoveDefendOfBlock(Athlete& athlete);    // jumps in front of a shot
-void selectHeadingDualAnimation(Athlete& athlete);  // jumps with the opponent who wins a high ball
+void selectHeadingDuelAnimation(Athlete& athlete);  // jumps with the opponent who wins a high ball
 void breakThroughDefendStay(Athlete& athlete, Vec2 direction, Time duration);  // until he staggers
 void breakThroughDefend(Athlete& athlete);                                     // staggers
 

@@ -64,7 +64,7 @@ SkillId drawFinishingSkill(Athlete& catcher, const IncomingBall& ball) {
     }
   };
   offer(SkillId::VolleyShoot, field::isInVolleyShootArea);
-  offer(SkillId::PowerfulHeader, field::isHeaderArea);
+  offer(SkillId::PowerfulHeader, field::isInHeaderArea);
   selector::capProbabilitySum(skills);
   const auto drawn = selector::random(skills, rng(catcher));
   return drawn ? drawn->key : SkillId::None;
@@ -83,7 +83,7 @@ bool shootFirstTime(Athlete& catcher, const IncomingBall& ball) {
     return chooseShot(catcher, ball, anyClip(Tag::Header), Tag::Header, CatchType::PowerfulHeader);
 
   const bool isCross = ball.isHigh() && !ball.isThroughBall();
-  if (isCross && isIn(field::isHeaderArea) &&
+  if (isCross && isIn(field::isInHeaderArea) &&
       chooseShot(catcher, ball, clip(Tag::Header), Tag::Header, CatchType::NormalHeader)) {
     return true;
   }
@@ -132,7 +132,7 @@ bool passFirstTime(Athlete& catcher, const IncomingBall& ball) {
   calculateShoot(catcher);
   const Tag tag = catchPassTag(ball);
   const double maxLength = ball.isHigh() ? longestCatchPassHigh : longestCatchPassGround;
-  for (const auto& [action, weight] : getNHighestScoreActionAndScore(catcher, 3)) {
+  for (const auto& [action, weight] : getBestActions(catcher, 3)) {
     const auto* best = std::get_if<PassAction>(&action);
     if (!best) return false;
     if (!isCloserThan(catcher.position, best->targetPosition, maxLength)) continue;
@@ -149,7 +149,7 @@ bool passFirstTime(Athlete& catcher, const IncomingBall& ball) {
 
 // Draws a random number if it returns true, because `pickClip` does. The results of matches depend on this.
 bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
-  return field::isInsideEx(target, pitchEdgeMargin) &&
+  return field::isInsideWithMargin(target, pitchEdgeMargin) &&
          !isCloserThan(catcher.position, target, minInterceptPass) &&
          isWithin(catcher.position, target, maxInterceptPass) &&
          pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target));
@@ -181,7 +181,7 @@ bool passOnInterception(Athlete& catcher, const IncomingBall& ball) {
     return false;
   catcher.team->continuousCatchPassCount = maxCatchPassCount;
   catcher.enemyTeam->continuousCatchPassCount = 0;
-  catcher.decision.isInterceptOrStealBallNoCounterAttack = false;
+  catcher.decision.hasWonBallWithoutCounterAttack = false;
   return true;
 }
 
@@ -191,7 +191,7 @@ bool chooseFirstTimePlay(Athlete& catcher, const IncomingBall& ball) {
   if (ball.isInterception) return passOnInterception(catcher, ball);
   if (catcher.upComingAction == UpComingAction::KickOffPass2 || catcher.decision.willBeOffside) return false;
   if (shootFirstTime(catcher, ball)) return true;
-  return !getIsPreferCutting(catcher) && (crossFirstTime(catcher, ball) || passFirstTime(catcher, ball));
+  return !isToldToCutInside(catcher) && (crossFirstTime(catcher, ball) || passFirstTime(catcher, ball));
 }
 
 }  // namespace emulator

@@ -20,7 +20,7 @@ void executeOffside(Athlete& offsideAthlete) {
   if (offsideAthlete.team->isAttackRole()) switchRole(match);
   match.foulOnfieldId = offsideAthlete.onfieldId;
   match.indirectFreeKickPosition = offsideAthlete.position;
-  match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
+  match.indirectFreeKickTaker = selectIndirectFreeKickTaker(match);
   match.breakReason = BreakReason::Offside;
   changeState(match, MatchState::IndirectFreeKick);
 }

@@ -70,13 +70,13 @@ struct PassContext {
   Vec2 from = passer.position;
   double toGoalLine = std::abs(from.y - enemyGoal(passer).y);
   double attackDistance = calcAttackDistance(passer, from);
-  bool prefersCutting = getIsPreferCutting(passer);
+  bool prefersCutting = isToldToCutInside(passer);
   bool isInCrossArea = field::isInCrossLowArea(from, sign);
   bool isNearGoal = isCloserThan(from, enemyGoal(passer), nearGoalDistance);
   double rolling =
       field::isInRollingArea(from, sign) ? tactics::rolling[passer.team->tactics.attackRhythm] : 1;
   double maxTacticsFactor = largestTacticsBonus(passer.team->tactics) * std::max(rolling, 1.0);
-  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;
+  bool isQuick = passer.decision.hasWonBallWithoutCounterAttack;
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
   std::array<Opponent, teamSize> opponents{};  // the goalkeeper first
@@ -93,7 +93,7 @@ PassContext makePassContext(const Athlete& passer, bool isBreakingThrough) {
 
 struct Receiver {
   const Athlete& athlete;
-  bool runsForward = isSideMidFieldPreferRunningForward(athlete);
+  bool runsForward = isSideMidFieldToldToRunForward(athlete);
 };
 
 struct Option {
@@ -130,13 +130,14 @@ double flawOf(const PassContext& context, const Athlete& receiver, const Option&
   const bool leadsBack = option.isCross ? num::lt(context.sign * (receiver.position.y - target.y), 0)
                                         : context.isBreakingThrough && num::lt(option.gain, 0) &&
                                               !field::isInForceShootArea(target, context.sign);
-  return isAcross || leadsBack || !field::isInsideEx(target, pitchEdgeMargin) ? avoid::unreasonable : 0;
+  return isAcross || leadsBack || !field::isInsideWithMargin(target, pitchEdgeMargin) ? avoid::unreasonable
+                                                                                      : 0;
 }
 
 bool isAimlessHighBall(const PassContext& context, const Option& option) {
   return option.type == PassType::High && !option.isSteep(0.3) &&
          !field::isInVolleyShootArea(option.target(), context.sign) &&
-         !field::isHeaderArea(option.target(), context.sign);
+         !field::isInHeaderArea(option.target(), context.sign);
 }
 
 // Looks for opponents in a sector around the line of the pass. Comparing squares is faster than computing
@@ -213,12 +214,12 @@ double emphasisFactor(const PassContext& context, Vec2 target) {
 
 double receiverFactor(const PassContext& context, const Receiver& receiver, Vec2 target) {
   const Athlete& athlete = receiver.athlete;
-  if (athlete.isCenterF() && num::lt(athlete.team->depth(target), 35)) {
+  if (athlete.isCenterForward() && num::lt(athlete.team->depth(target), 35)) {
     const Abilities& abilities = athlete.skill.init;
     const double playmaking = abilities.pass + abilities.dribble;
     return num::clamp(1.5 * playmaking / std::max(playmaking + abilities.shoot, 1.0), 0.75, 1);
   }
-  if (athlete.isSideF() && !field::isInSideFReceiveArea(target, context.sign)) return 0.5;
+  if (athlete.isSideForward() && !field::isInSideForwardReceiveArea(target, context.sign)) return 0.5;
   return receiver.runsForward && field::isInSideMidFieldReceiveArea(target, context.sign) ? runnerFactor : 1;
 }
 
@@ -341,7 +342,7 @@ void calculatePass(Athlete& athlete) {
   candidates.clear();
   for (const ScoredPass& target : getCandidatePassTargets(athlete, scoreToBeat))
     candidates.push_back({target.pass, target.score});
-  athlete.decision.isInterceptOrStealBallNoCounterAttack = false;
+  athlete.decision.hasWonBallWithoutCounterAttack = false;
 }
 
 FixedVec<ScoredPass, 3> getCandidatePassTargets(Athlete& athlete, double scoreToBeat) {
@@ -371,9 +372,9 @@ bool isNormalCrossLow(const Athlete& passer, Vec2 target) {
 }
 
 double headerThreatFactor(const Athlete& receiver, Vec2 target) {
-  if (field::isHeaderArea(target, sign(receiver)) && getCooldownSkill(receiver, SkillId::PowerfulHeader))
+  if (field::isInHeaderArea(target, sign(receiver)) && getCooldownSkill(receiver, SkillId::PowerfulHeader))
     return 10;
-  return receiver.isCenterF() ? 2 : 1;
+  return receiver.isCenterForward() ? 2 : 1;
 }
 
 }  // namespace emulator

@@ -159,7 +159,7 @@ PassArrival arrivalOf(const Athlete& passer, const PassAction& pass, Vec2 catchP
   const Time lead = catchLead(passer, catchPoint, pass.type);
   const auto flightAt = [&](double speed) { return predictFlyDuration(deceleration, speed, distance); };
 
-  const bool isCrossToHeader = pass.isCrossLow && field::isHeaderArea(catchPoint, sign(passer));
+  const bool isCrossToHeader = pass.isCrossLow && field::isInHeaderArea(catchPoint, sign(passer));
   const double crossSpeed = getCrossLowSpeed(from, catchPoint, pass.isLeadPass && !isInterception);
   // To a waiting receiver, the ball flies at its usual speed.
   double speed = passer.match->frozenType == FrozenType::ThrowIn ? throwInSpeed
@@ -218,7 +218,7 @@ PassTask outcomeOf(Athlete& passer, const PassAction& pass, const PassSettings& 
           .receiveTime = arrival.arriveTime,
           .targetPosition = arrival.startCatchPosition,
           .isLeadPass = pass.isLeadPass,
-          .noNeedJudgeOffside = options.noNeedJudgeOffside,
+          .ignoresOffside = options.ignoresOffside,
           .frozenType = passer.match->frozenType,
           .skillName = options.skillName};
 }
@@ -255,7 +255,7 @@ void updateOutputPassActionStatus(Athlete& passer, const PassSettings& options) 
 namespace {
 
 double offsideTolerance(const Athlete& passer, const PassAction& pass) {
-  if (pass.isManualPass || pass.targetAthlete->isSideF()) return 1;
+  if (pass.isManualPass || pass.targetAthlete->isSideForward()) return 1;
   if (hasBuff(passer, SkillId::ThroughBall)) return 2;
   return hasBuff(passer, SkillId::OverHeadBall) ? 2.5 : 0;
 }
@@ -272,7 +272,7 @@ void passBall(Athlete& passer) {
         arrival.ballFlySpeed, pass.type, Objective::Pass);
 
   const PassTask* outcome = matchBall.currentPass();
-  if (outcome && !outcome->noNeedJudgeOffside)
+  if (outcome && !outcome->ignoresOffside)
     judgeOffside(passer, *pass.targetAthlete, offsideTolerance(passer, pass));
 
   CatchType& catchType = passer.decision.catchType;

@@ -25,7 +25,7 @@ bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 void startPass(Athlete& passer);
 struct PassSettings {
   SkillId skillName = SkillId::None;
-  bool noNeedJudgeOffside = false;
+  bool ignoresOffside = false;
 };
 // Stores the pass as the ball's next task. Call `judgeIntercept` first if it can be intercepted.
 void updateOutputPassActionStatus(Athlete& passer, const PassSettings& options = {});

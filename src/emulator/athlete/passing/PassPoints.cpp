@@ -34,7 +34,7 @@ Vec2 aimPoint(const Athlete& passer, const Athlete& receiver, Aim aim) {
   return {(passer.position.x + receiver.position.x) / 2, -sign(passer) * throughBallDepth};
 }
 
-bool runsToSpot(const Athlete& receiver) { return receiver.moveStatus == MoveStatus::offTheBall; }
+bool runsToSpot(const Athlete& receiver) { return receiver.moveStatus == MoveStatus::OffTheBall; }
 bool runsDownTheWing(const Athlete& receiver) { return receiver.isSideAthlete && !receiver.isBack(); }
 
 void addLeadPoints(CandidatePoints& points, const Athlete& passer, const Athlete& receiver, Vec2 run,
@@ -95,9 +95,9 @@ double maxTargetDistanceFrom(const Athlete& receiver) {
 
 bool isRunningForward(const Athlete& athlete) {
   switch (athlete.moveStatus) {
-    case MoveStatus::runningForward:
-    case MoveStatus::runningForwardAfterPass:
-    case MoveStatus::counterRunningForward: return true;
+    case MoveStatus::RunningForward:
+    case MoveStatus::RunningForwardAfterPass:
+    case MoveStatus::CounterRunningForward: return true;
     default: return false;
   }
 }
@@ -109,7 +109,7 @@ Time timeUntilKick(const Athlete& passer) {
 
 Time catchLead(const Athlete& passer, Vec2 target, PassType type) {
   if (type == PassType::Ground) return 0.4_s;
-  return field::isHeaderArea(target, sign(passer)) ? 0.6_s : 0.5_s;
+  return field::isInHeaderArea(target, sign(passer)) ? 0.6_s : 0.5_s;
 }
 
 // Estimates the speed of a lead pass from the distance that the receiver runs, not from the length of the

@@ -47,7 +47,8 @@ CatchChoice catchLeadPass(Athlete& catcher, const IncomingBall& ball) {
   const Tag tag = getBestCatchAnimationType(catcher, ball.flight, true, false);
   FixedVec<ClipId, 256> fitting;
   for (const ClipId id : possibleNextClipsOrAll(catcher, tag)) {
-    if (fits(clip(id).inAngle, ball.inAngle) && field::isInsideExXY(endPosition(catcher, clip(id)), 0, 1))
+    if (fits(clip(id).inAngle, ball.inAngle) &&
+        field::isInsideWithMargins(endPosition(catcher, clip(id)), 0, 1))
       fitting.push_back(id);
   }
   const std::span<const ClipId> clips =

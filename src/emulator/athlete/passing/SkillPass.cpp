@@ -20,13 +20,13 @@ bool isOnside(const Athlete& passer, const Athlete& receiver) {
 }
 
 bool isAheadBy(const Athlete& passer, const Athlete& receiver, double distance) {
-  return num::gt(getDistanceToEnemyBottomLine(passer) - getDistanceToEnemyBottomLine(receiver), distance);
+  return num::gt(getDistanceToEnemyGoalLine(passer) - getDistanceToEnemyGoalLine(receiver), distance);
 }
 
 bool isReachable(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type) {
   const Vec2 target = point.targetPosition;
   return num::le(std::abs(target.y), maxDistanceFromHalfwayLine) &&
-         field::isInsideEx(target, pitchEdgeMargin) &&
+         field::isInsideWithMargin(target, pitchEdgeMargin) &&
          num::ge(sqrdist(passer.position, target), sqrdist(receiver.position, target)) &&
          meetsBall(passer, receiver, point, type, timeUntilKick(passer),
                    flightTime(passer, receiver, point, type));
@@ -39,7 +39,7 @@ bool isGoalkeepersBall(const Athlete& receiver, Vec2 target) {
 }
 
 bool canBeCrossedTo(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point) {
-  return field::isHeaderArea(point.targetPosition, sign(passer)) &&
+  return field::isInHeaderArea(point.targetPosition, sign(passer)) &&
          !isCloserThan(passer.position, point.targetPosition, minCrossDistance) &&
          isReachable(passer, receiver, point, PassType::High);
 }

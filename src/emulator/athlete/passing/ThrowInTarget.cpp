@@ -32,8 +32,8 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
                               [&](const Athlete* athlete) { return sqrdist(athlete->position, outPoint); });
   Athlete *second = candidates[1], *third = candidates[2];
   for (Athlete* athlete : {second, third}) {
-    athlete->position = field::getRandomThrowInCoordinateAthletePosition(outPoint, nearestReception,
-                                                                         farthestReception, rng(thrower));
+    athlete->position =
+        field::getRandomThrowInReceiverPosition(outPoint, nearestReception, farthestReception, rng(thrower));
   }
   Athlete* chosen = second == &thrower                      ? third
                     : third == &thrower                     ? second

@@ -118,7 +118,7 @@ void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double st
   const ShotPath path = pathOf(shot, startHeight, rng(goalkeeper));
   face(goalkeeper, path.start);
   const double share = shareAtSave(path, shot.shootResult, goalkeeper);
-  const BallPosition ballAtSave = predictBallPositionOnCertainTime(share, path);
+  const BallPosition ballAtSave = predictBallPositionAt(share, path);
   const SaveChoice choice = chooseSaveAction(shot.shootResult, ballAtSave.position, ballAtSave.height,
                                              goalkeeper.position, goalkeeper.bodyDirection);
   Meeting meeting{path, share, ballAtSave, clipNamed(choice.clip), num::gt(choice.offset.x, 0)};

@@ -109,7 +109,7 @@ std::string_view firstInReach(std::span<const Row> rows, BodySide ball, double h
 
 }  // namespace
 
-BallPosition predictBallPositionOnCertainTime(double share, const ShotPath& path) {
+BallPosition predictBallPositionAt(double share, const ShotPath& path) {
   const double rest = 1 - share;
   const Vec2 position =
       path.start * (rest * rest) + path.control * (2 * share * rest) + path.target * (share * share);

@@ -22,7 +22,7 @@ struct ShotPath {
 
 // `share` is the part of the path that the ball has covered, from 0 to 1. The ball slows down, so it covers
 // the first half of the path in less than half of the time.
-BallPosition predictBallPositionOnCertainTime(double share, const ShotPath& path);
+BallPosition predictBallPositionAt(double share, const ShotPath& path);
 double predictBallPositionHeight(double time, double duration, double startHeight, double targetHeight);
 // Returns the height at the end of a shot that passes `saveHeight` after `saveTime`.
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double saveHeight,

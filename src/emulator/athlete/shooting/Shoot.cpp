@@ -50,7 +50,7 @@ void calculateShoot(Athlete& athlete) {
   auto& candidates = athlete.decision.candidateShootActions;
   candidates.clear();
   const bool isSideForwardsChance =
-      athlete.isSideF() && field::isInSideFForceShootArea(athlete.position, sign(athlete));
+      athlete.isSideForward() && field::isInSideForwardForceShootArea(athlete.position, sign(athlete));
   if (!isSideForwardsChance && !isInNormalShootArea(athlete)) return;
   const bool isForced = isSideForwardsChance || field::isInForceShootArea(athlete.position, sign(athlete));
   candidates.push_back(
@@ -59,7 +59,7 @@ void calculateShoot(Athlete& athlete) {
 
 ShootAction getRandomShootAction(Athlete& athlete) { return getNewShootAction(athlete, drawTarget(athlete)); }
 
-void calculateNoAreaConstraintShootAction(Athlete& athlete) {
+void chooseShotFromAnyDistance(Athlete& athlete) {
   athlete.decision.chosenDPSAction = getRandomShootAction(athlete);
 }
 
@@ -99,7 +99,7 @@ void makeDefenseAthletesBlock(Athlete& shooter) {
   blockers.clear();
   if (isShotFromSetPiece(*shooter.match)) return;
   for (Athlete* enemy : findEnemyAthletesInCircle(shooter, shooter.position, maxBlockerDistance)) {
-    if (enemy->isGoalkeeper() || !canBeInterruptible(*enemy)) continue;
+    if (enemy->isGoalkeeper() || !isInterruptible(*enemy)) continue;
     enemy->decision.shouldBlock = true;
     enemy->decision.blockEnemy = &shooter;
     stopAnimation(*enemy);
@@ -118,7 +118,7 @@ void preShoot(Athlete& athlete) {
   athlete.outputs.publish(event);
   stopEnemyGkAnimation(athlete);
   makeDefenseAthletesBlock(athlete);
-  athlete.match->noNeedJudgeBallOutOfField = true;
+  athlete.match->ignoresBallOutOfField = true;
 }
 
 // ---- The release ----
@@ -195,7 +195,7 @@ void shoot(Athlete& athlete) {
   note(athlete, "Shoot");
   Match& match = *athlete.match;
   Decision& decision = athlete.decision;
-  match.noNeedJudgeBallOutOfField = false;
+  match.ignoresBallOutOfField = false;
   auto* chosen = decision.chosen<ShootAction>();
   if (!chosen) return fault(athlete, "no shot to release");
   ShootAction& shot = *chosen;

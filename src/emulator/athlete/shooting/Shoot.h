@@ -21,7 +21,7 @@ const QueuedClip& kickClip(const Athlete& shooter);
 bool isInNormalShootArea(const Athlete& athlete);
 void calculateShoot(Athlete& athlete);  // fills `candidateShootActions`
 ShootAction getRandomShootAction(Athlete& athlete);
-void calculateNoAreaConstraintShootAction(Athlete& athlete);  // selects a shot from any distance
+void chooseShotFromAnyDistance(Athlete& athlete);
 void manualShoot(Athlete& athlete);
 void selectShootAnimation(Athlete& athlete, Tag tag);
 

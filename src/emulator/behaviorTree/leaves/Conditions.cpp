@@ -26,7 +26,7 @@ bool defendCondition(Athlete& athlete) { return athlete.team->isDefendRole(); }
 bool isGkCondition(Athlete& athlete) { return athlete.isGoalkeeper(); }
 bool isNonGkCondition(Athlete& athlete) { return !athlete.isGoalkeeper(); }
 
-bool notBallOutOfFieldCountDownCondition(Athlete& athlete) { return !athlete.match->ballOutOfField; }
+bool isBallOnPitchCondition(Athlete& athlete) { return !athlete.match->ballOutOfField; }
 bool hasBallCondition(Athlete& athlete) { return athlete.hasBall; }
 bool postSavePassCondition(Athlete& athlete) { return athlete.graspBall; }
 

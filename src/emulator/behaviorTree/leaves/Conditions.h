@@ -14,7 +14,7 @@ bool isGkCondition(Athlete& athlete);
 bool isNonGkCondition(Athlete& athlete);
 
 // ---- The ball now ----
-bool notBallOutOfFieldCountDownCondition(Athlete& athlete);
+bool isBallOnPitchCondition(Athlete& athlete);
 bool hasBallCondition(Athlete& athlete);
 bool postSavePassCondition(Athlete& athlete);  // the goalkeeper holds the ball
 

@@ -63,7 +63,7 @@ Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {
     pushAnimation(athlete, *stay, true);
     updateOutputDribbleActionStatus(athlete);
   }
-  return isAnimationEnd(athlete, now(athlete)) ? Result::Success : Result::Running;
+  return hasAnimationEnded(athlete, now(athlete)) ? Result::Success : Result::Running;
 }
 
 void postSavePassTask(Athlete& athlete) {
@@ -79,7 +79,7 @@ void postSavePassTask(Athlete& athlete) {
   updateOutputPassActionStatus(athlete);
   if (clips == Tag::GKLongPass) return;
   if (auto* output = std::get_if<output::Pass>(&athlete.outputs.action))
-    output->passBodyPartType = PassBodyPart::hand;
+    output->passBodyPartType = PassBodyPart::Hand;
 }
 
 }  // namespace emulator

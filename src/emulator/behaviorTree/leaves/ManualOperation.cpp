@@ -48,7 +48,7 @@ bool isTimeForManualOperation(const Athlete& athlete) {
 bool manualOperateCondition(Athlete& athlete) {
   if (!isTimeForManualOperation(athlete)) return false;
   calcManualOperate(athlete);
-  return validOperationExist(athlete);
+  return hasValidOperation(athlete);
 }
 
 // The match pauses after the first call, so that the user can decide.

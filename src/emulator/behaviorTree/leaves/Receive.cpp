@@ -55,7 +55,7 @@ void takeBall(Athlete& athlete) {
   const bool isInterception = match.ball.taskAs<PassAndInterceptTask>();
   setOwner(match.ball, athlete);
   if (isInterception) judgeCounterRunningForward(athlete);
-  match.noNeedJudgeBallOutOfField = false;
+  match.ignoresBallOutOfField = false;
   match.ball.nextTask = {};
 }
 
@@ -87,18 +87,18 @@ Result catchMoveToTask(Athlete& athlete, bool isRunning) {
               pass->isLeadPass && !isDuel ? MovePriority::speed : MovePriority::toward);
   if (nextTime(athlete) < time) return Result::Running;
   if (isDuel) {
-    athlete.decision.shouldHeadingDual = true;
+    athlete.decision.shouldContestHeader = true;
     clearClipQueue(athlete);
   }
   return Result::Success;
 }
 
 Result headingDuelTask(Athlete& athlete, bool isRunning) {
-  bool& isDue = athlete.decision.shouldHeadingDual;
+  bool& isDue = athlete.decision.shouldContestHeader;
   if (!isRunning && !isDue) return Result::Success;
   if (isDue) {
     isDue = false;
-    selectHeadingDualAnimation(athlete);
+    selectHeadingDuelAnimation(athlete);
     athlete.decision.blockEnemy = nullptr;
   }
   return waitForAnimationEnd(athlete);

@@ -100,7 +100,7 @@ void goalKickTask(Athlete& athlete) {
   selectAndPushAnimation(athlete, Tag::GoalKick, true);
   startPass(athlete);
   if (pass.type != PassType::Ground) judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete, {.noNeedJudgeOffside = true});
+  updateOutputPassActionStatus(athlete, {.ignoresOffside = true});
 }
 
 void indirectFreeKickTask(Athlete& athlete) {
@@ -124,7 +124,7 @@ void throwInTask(Athlete& athlete) {
   face(athlete, target.targetPosition);
   startPass(athlete);
   judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete, {.noNeedJudgeOffside = true});
+  updateOutputPassActionStatus(athlete, {.ignoresOffside = true});
 }
 
 // ---- Shots. The match state has already queued the clip of the kick. ----
@@ -153,7 +153,7 @@ void cornerKickDecisionTask(Athlete& athlete) {
   Athlete& receiver = drawTarget(athlete, athlete.match->candidateCornerKickTargets);
   PassAction& pass = chooseBestPassTo(athlete, receiver);
   // `isCrossLow` marks every cross, not only low ones.
-  pass.isCrossLow = field::isHeaderArea(pass.targetPosition, sign(athlete));
+  pass.isCrossLow = field::isInHeaderArea(pass.targetPosition, sign(athlete));
 }
 
 void cornerKickTask(Athlete& athlete) {
@@ -174,7 +174,7 @@ Result preKickOffTask(Athlete& athlete, bool isRunning) {
     selectAndPushAnimation(athlete, Tag::PreKickOff, true);
     updateOutputDribbleActionStatus(athlete);
   }
-  if (!isAnimationEnd(athlete, nextTime(athlete))) return Result::Running;
+  if (!hasAnimationEnded(athlete, nextTime(athlete))) return Result::Running;
   Athlete* const activeAttackers[] = {&athlete};
   unfreeze(*athlete.match, activeAttackers, {});
   return Result::Success;
@@ -216,7 +216,7 @@ Result kickOffPass2Task(Athlete& athlete, bool isRunning) {
       return Result::Running;
     }
   }
-  if (decision.chosen<DribbleAction>() && !isAnimationEnd(athlete, now(athlete))) return Result::Running;
+  if (decision.chosen<DribbleAction>() && !hasAnimationEnded(athlete, now(athlete))) return Result::Running;
 
   choosePass(athlete, *decision.kickOffPassTarget);
   selectPassAnimation(athlete);

@@ -72,7 +72,7 @@ void castSkillsOfShot(Athlete& shooter, const ShootAction& shot) {
 }  // namespace
 
 Result waitForAnimationEnd(const Athlete& athlete) {
-  return isAnimationEnd(athlete, nextTime(athlete)) ? Result::Success : Result::Running;
+  return hasAnimationEnded(athlete, nextTime(athlete)) ? Result::Success : Result::Running;
 }
 
 // ---- Dribble ----
@@ -87,15 +87,15 @@ void gamesmanshipJudgeTask(Athlete& athlete) {
 }
 
 void rationalStealTask(Athlete& athlete) {
-  if (isMeetStealAndFoulConditions(athlete)) judgeEnemyRationalSteal(athlete);
+  if (canBeTackled(athlete)) judgeEnemyRationalSteal(athlete);
 }
 
 void slidingTackleJudgeTask(Athlete& athlete) {
-  if (isMeetStealAndFoulConditions(athlete)) judgeEnemySlidingTackle(athlete);
+  if (canBeTackled(athlete)) judgeEnemySlidingTackle(athlete);
 }
 
 void stealAndFoulJudgeTask(Athlete& athlete) {
-  if (isMeetStealAndFoulConditions(athlete)) judgeEnemyStealAndFoul(athlete);
+  if (canBeTackled(athlete)) judgeEnemyStealAndFoul(athlete);
 }
 
 Result dribbleTask(Athlete& athlete, bool) {
@@ -145,7 +145,7 @@ Result passAnimationTask(Athlete& athlete, bool) {
     endSetPiece(athlete);
   }
   const Result result = waitForAnimationEnd(athlete);
-  if (result == Result::Success) checkCanBeEndedNow(*athlete.match);
+  if (result == Result::Success) updateCanBeEndedNow(*athlete.match);
   return result;
 }
 

@@ -102,7 +102,7 @@ SkillId selectedSkill(const Athlete& athlete) {
 
 void heavyGunnerTask(Athlete& athlete) {
   athlete.decision.isHeavyGunner = true;
-  calculateNoAreaConstraintShootAction(athlete);
+  chooseShotFromAnyDistance(athlete);
   castAndAddBuff(athlete, SkillId::HeavyGunner);
 }
 
@@ -135,7 +135,7 @@ Result crossLowTask(Athlete& athlete, bool isRunning) {
     updateOutputDribbleActionStatus(athlete);
     return Result::Running;
   }
-  if (athlete.decision.chosen<DribbleAction>() && !isAnimationEnd(athlete, now(athlete)))
+  if (athlete.decision.chosen<DribbleAction>() && !hasAnimationEnded(athlete, now(athlete)))
     return Result::Running;
 
   std::optional<PassAction> pass = athlete.decision.crossLowAction;
@@ -155,7 +155,7 @@ void divingTask(Athlete& athlete) {
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = dive, .label = label(Tag::Diving)}, .weight = 1}};
   keepOnlyDribbles(athlete.decision);
-  DPSChoose(athlete);
+  chooseDPS(athlete);
   startDribble(athlete);
 
   judgeEnemyRationalSteal(athlete);

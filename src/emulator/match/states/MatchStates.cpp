@@ -74,7 +74,7 @@ constexpr StateRow states[] = {
     {"ThrowIn",
      [](Match& match) {
        freeze(match, FrozenType::ThrowIn);
-       match.noNeedJudgeBallOutOfField = true;  // the thrower holds the ball outside the pitch
+       match.ignoresBallOutOfField = true;  // the thrower holds the ball outside the pitch
      },
      startThrowIn},
     {"GoalKick", nothing, startGoalKick},
@@ -112,9 +112,9 @@ void stopPlaying(Athlete& athlete) {
   decision.willBeOffside = decision.isOffsideCatch = false;
   decision.interceptType = InterceptType::Normal;
   decision.isRationalIntercept = decision.isPoacherSteal = decision.isRationalSteal = false;
-  decision.isInterceptOrStealBallNoCounterAttack = false;
+  decision.hasWonBallWithoutCounterAttack = false;
   decision.isCalmShoot = decision.isHeavyGunner = false;
-  decision.shouldBlock = decision.shouldHeadingDual = false;
+  decision.shouldBlock = decision.shouldContestHeader = false;
   decision.blockEnemy = nullptr;
   decision.breakThroughDefendInfo = {};
 }
@@ -122,7 +122,7 @@ void stopPlaying(Athlete& athlete) {
 void resetPlay(Match& match) {
   match.ball.nextTask = {};
   match.isGoal = false;
-  match.noNeedJudgeBallOutOfField = false;
+  match.ignoresBallOutOfField = false;
   match.isFrozen = false;
   match.frozenType = FrozenType::Init;
   clearTeamManualOperate(match.playerTeam);
@@ -147,7 +147,8 @@ Athlete* getPassAthleteWithoutBall(Match& match) {
   if (match.ballOutOfField || !match.ball.currentPass()) return nullptr;
   Athlete* receiver = nullptr;
   forEachAthlete(match, [&](Athlete& athlete) {
-    if (!receiver && isFirstTimePass(athlete.decision.catchType) && isAnimationEnd(athlete, match.nextTime)) {
+    if (!receiver && isFirstTimePass(athlete.decision.catchType) &&
+        hasAnimationEnded(athlete, match.nextTime)) {
       receiver = &athlete;
     }
   });

@@ -59,10 +59,10 @@ void placeThrower(Athlete& thrower, Vec2 outPoint, Vec2 target) {
 
 void startIndirectFreeKick(Match& match) {
   // The taker may have been substituted since the offside.
-  if (!match.indirectFreeKickOffAthlete->isOnPitch())
-    match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
+  if (!match.indirectFreeKickTaker->isOnPitch())
+    match.indirectFreeKickTaker = selectIndirectFreeKickTaker(match);
 
-  Athlete& taker = *match.indirectFreeKickOffAthlete;
+  Athlete& taker = *match.indirectFreeKickTaker;
   placeForGoalKick(match, match.indirectFreeKickPosition);
   taker.position = match.indirectFreeKickPosition;
   taker.bodyDirection = taker.team->forward();

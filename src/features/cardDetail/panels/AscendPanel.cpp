@@ -34,7 +34,7 @@ struct AscendedView : AnimatedDialog {
   AscendedView() : AnimatedDialog("AscendPopAnimationEnter", "AscendPopAnimationLeave") {}
 
   void initView(const CardModel& before, const CardModel& after) {
-    const int ascensions = after.getAscend();
+    const int ascensions = after.getAscensions();
     const int gainedLevels = after.getMaxSkillLevel(ascensions) - before.getMaxSkillLevel(ascensions - 1);
     title->set(trans("max_ascend_num", ascensions));
     skillLine->set(trans("skill_level_limit", " +" + std::to_string(gainedLevels)));
@@ -78,8 +78,8 @@ struct AscendPanelView : View {
 
   void showCard(const CardModel& card) {
     show(card.isRebornOpen());
-    const int ascensions = card.getAscend();
-    const bool isLast = ascensions >= card.getMaxAscendNum();
+    const int ascensions = card.getAscensions();
+    const bool isLast = ascensions >= card.getMaxAscensions();
     rebornSign->scale = isLast ? Vec2{largeSign, largeSign} : Vec2{1, 1};
     rebornSign->position = detailBoard->position = isLast ? positionAfterLast : defaultPosition;
     name->set(card.getName());
@@ -97,12 +97,12 @@ struct AscendPanelView : View {
     showRequirement(card, isLast);
   }
   void showRequirement(const CardModel& card, bool isLast) {
-    const int requiredUpgrades = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
+    const int requiredUpgrades = upgradesNeededForAscension(card.getAscensions() + 1),
               materialUpgrades = requiredMaterialUpgrades(card);
     const bool isReady = !isLast && card.getUpgrade() >= requiredUpgrades;
     condition->show(!isLast && !isReady);
     condition->set(trans("ascendCondition", requiredUpgrades));
-    btnChoose->onPointEventHandle(isReady && card.isOperable());
+    btnChoose->acceptTouches(isReady && card.isOperable());
     plusSign->show(isReady);
     btnAscend->show(isReady);
     limit->set(materialUpgrades > 0 ? trans("upgrade_prefix") + std::to_string(materialUpgrades)
@@ -111,11 +111,11 @@ struct AscendPanelView : View {
   void showMaterial(const CardModel* copy) {
     material->show(copy != nullptr);
     if (copy) material->initView(*copy);
-    btnAscend->onPointEventHandle(copy != nullptr);
+    btnAscend->acceptTouches(copy != nullptr);
     rebornText->color = copy ? readyTextColor : notReadyTextColor;
   }
   void celebrate(const CardModel& before, const CardModel& after) {
-    dialogs().showDialog<AscendedView>({.touchClose = false})->initView(before, after);
+    dialogs().showDialog<AscendedView>({.closesOnOutsideTouch = false})->initView(before, after);
   }
 };
 

@@ -30,7 +30,7 @@ struct ItemView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
 
   static void enable(VmButton& button, Text& label, bool isEnabled) {
-    button.onPointEventHandle(isEnabled);
+    button.acceptTouches(isEnabled);
     label.color = isEnabled ? readyTextColor : notReadyTextColor;
   }
   void showAbilities(const CardModel& card, const Value& slot) {
@@ -48,7 +48,7 @@ struct ItemView : DialogView {
 };
 
 struct ItemCtrl : CtrlOf<ItemView> {
-  ItemCtrl() { dialogStatus.touchClose = false; }
+  ItemCtrl() { dialogStatus.closesOnOutsideTouch = false; }
 
   void init() override {
     view->btnUse->onClick([this] { run(wear()); });

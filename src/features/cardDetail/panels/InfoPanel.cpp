@@ -61,8 +61,8 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
     showAbilities(card);
     view->level->set(std::to_string(card.getLevel()) + "/" + std::to_string(card.getLevelLimit()));
     view->levelBar->fill = static_cast<double>(card.getLevel()) / std::max(card.getLevelLimit(), 1);
-    view->upgrades->initView(card.getUpgrade(), card.getMaxUpgradeNum());
-    view->ascensions->initView(card.getAscend(), card.getMaxAscendNum());
+    view->upgrades->initView(card.getUpgrade(), card.getMaxUpgrades());
+    view->ascensions->initView(card.getAscensions(), card.getMaxAscensions());
     view->skills->initView(card.getActivatedSkillAmount(), static_cast<int>(card.getSkills().size()));
     view->upgradeSign->show(hasUpgradeSign(card));
     view->skillSign->show(hasSkillSign(card));

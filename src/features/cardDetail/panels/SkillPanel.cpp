@@ -61,7 +61,7 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
         *view->layouts[skills.size() - 1], skills,
         [&, cardId = id, cardSquad = squad](SkillItem& item, const SkillItemModel& skill, size_t index) {
           item.initView(skill, card.isOperable() && canSkillLevelUp(card, index),
-                        skill.isChemicalSkill() && !isChemicalSkillValid(card, skill.row));
+                        skill.isPartnerSkill() && !isPartnerSkillActive(card, skill.row));
           item.onClick([=] { go(SkillDetail, cardId, static_cast<int>(index), cardSquad); });
         });
   }

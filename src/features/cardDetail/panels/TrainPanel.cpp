@@ -50,13 +50,13 @@ struct TrainPanelView : View {
       showChange(*rows[i]->change, result ? result->getAbilityChange(attributes[i]) : 0);
     }
     potent->set(potentialLeft(card));
-    showChange(*potentChange, result ? -result->getTmpConsumePotent() : 0);
+    showChange(*potentChange, result ? -result->getPendingUsedPotential() : 0);
     groupBreak->show(!result);
     groupSave->show(result);
     showTries(card);
   }
   void showTries(const CardModel& card) {
-    const int freeCount = card.getFreeAdvance();
+    const int freeCount = card.getFreeTrainings();
     const double ownedCount = ItemsMapModel.getNum(TrainItemId);
     const bool hasFree = freeCount > 0, hasItems = !hasFree && ownedCount > 0;
     times->set(freeCount);
@@ -67,7 +67,7 @@ struct TrainPanelView : View {
     itemsBottom->show(!hasItems);
     cost->initView(card);
     const bool isReady = card.isOperable() && (hasFree || hasItems);
-    btnBreak->onPointEventHandle(isReady);
+    btnBreak->acceptTouches(isReady);
     breakText->color = isReady ? readyTextColor : notReadyTextColor;
   }
 };

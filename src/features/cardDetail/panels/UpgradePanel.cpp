@@ -38,7 +38,7 @@ struct EquipItem : VmButton {
     showEquipment(slot["eid"]);
     icon->color = board->color = slot["isEquip"].isTruthy() ? Color{} : dimmed;
     const double requiredLevel = tables().row("Equipment", slot["eid"])["cardLvl"].num();
-    const bool isAvailable = isReachWearEquipCondition(card, slot["slot"]),
+    const bool isAvailable = hasEquipmentForSlot(card, slot["slot"]),
                isReady = card.getLevel() >= requiredLevel;
     levelTip->show(isAvailable && !isReady);
     levelTip->set(trans("need_level", "Lv." + Value(requiredLevel).text()));
@@ -62,8 +62,8 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
     const auto [id, squad] = UpgradePanel.read(args);
     card_ = findCard(id, squad);
     if (!card_.exists()) return;
-    const bool isReady = card_.isOperable() && card_.isCanUpgrade();
-    view->btnUpgrade->onPointEventHandle(isReady);
+    const bool isReady = card_.isOperable() && card_.canUpgrade();
+    view->btnUpgrade->acceptTouches(isReady);
     view->upgradeText->color = isReady ? readyTextColor : notReadyTextColor;
     showEquips(id, squad);
   }
@@ -93,7 +93,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
   }
 
   Task<> upgrade() {
-    if (!card_.isOperable() || !card_.isCanUpgrade()) co_return;
+    if (!card_.isOperable() || !card_.canUpgrade()) co_return;
     const Value before = card_.record.clone();  // the reply changes the record in place
     const Reply reply = co_await cardUpgrade(card_.getPcid());
     if (!reply.success) co_return;

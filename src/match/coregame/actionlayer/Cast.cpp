@@ -15,8 +15,8 @@ struct OpenRole {
   int first, last;  // slots
 };
 // The roles with the fewest candidates come first.
-constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},
-                                  {CharacterType::OpponentNoneGK, 12, 21},
+constexpr OpenRole openRoles[] = {{CharacterType::PlayerOutfielder, 1, 10},
+                                  {CharacterType::OpponentOutfielder, 12, 21},
                                   {CharacterType::Player, 0, 10},
                                   {CharacterType::Opponent, 11, 21},
                                   {CharacterType::Any, 0, 21}};
@@ -24,8 +24,8 @@ constexpr OpenRole openRoles[] = {{CharacterType::PlayerNoneGK, 1, 10},
 Slot fixedSlotFor(CharacterType type, const FixedCast& castList) {
   switch (type) {
     case CharacterType::Hero: return castList.hero;
-    case CharacterType::Upper: return castList.upper;
-    case CharacterType::Downer: return castList.downer;
+    case CharacterType::ComingOn: return castList.comingOn;
+    case CharacterType::GoingOff: return castList.goingOff;
     case CharacterType::PlayerCaptain: return castList.playerCaptain;
     case CharacterType::OpponentCaptain: return castList.opponentCaptain;
     case CharacterType::PlayerGoalkeeper: return playerGoalkeeper;

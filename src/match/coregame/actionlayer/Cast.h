@@ -9,7 +9,7 @@ namespace club::match {
 
 struct FixedCast {
   playback::Slot hero{};
-  playback::Slot upper{}, downer{};  // the substitute who comes on, and the athlete who leaves
+  playback::Slot comingOn{}, goingOff{};  // in a substitution
   playback::Slot playerCaptain = playback::playerGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
 };
 

@@ -17,16 +17,16 @@ enum class CharacterType {
   Player,
   Opponent,
   OpponentGoalkeeper,
-  Upper,   // the substitute who comes on
-  Downer,  // the athlete who goes off
+  ComingOn,
+  GoingOff,
   PlayerCaptain,
   OpponentCaptain,
   Referee,
   AssistantReferee,
   FourthOfficial,
   PlayerGoalkeeper,
-  PlayerNoneGK,
-  OpponentNoneGK,
+  PlayerOutfielder,
+  OpponentOutfielder,
 };
 
 struct SceneRole {

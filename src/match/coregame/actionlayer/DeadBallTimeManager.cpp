@@ -50,7 +50,7 @@ DeadBallTimeManager::DeadBallTimeManager(Playback& playback, PlaybackManager& re
       playbackManager_(replays),
       camera_(camera),
       info_(std::move(info)),
-      mustSkipOpening_(info_->notStartFromBeginning()) {}
+      mustSkipOpening_(info_->startsAfterKickOff()) {}
 
 bool DeadBallTimeManager::canSkipScene() const {
   const DeadBallScene* scene = playback_.cutScenes.currentScene();
@@ -173,7 +173,7 @@ void DeadBallTimeManager::showBreakBeforeShootOutKick() {
 }
 
 void DeadBallTimeManager::showMatchEnd() {
-  if (playback_.isInFastForward() || info_->isEndByCondition()) {
+  if (playback_.isInFastForward() || info_->canEndEarly()) {
     playback_.stopFastForward();
     camera_.show(crowdCamera);
     return playback_.notify(&MatchListener::onGameOver);
@@ -240,8 +240,8 @@ std::vector<Slot> DeadBallTimeManager::chooseCast(const PlannedScene& planned, c
     return slot ? slot : fallback;
   };
   const FixedCast fixedCast{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
-                            .upper = substituteCharacter_,
-                            .downer = leavingCharacter_,
+                            .comingOn = substituteCharacter_,
+                            .goingOff = leavingCharacter_,
                             .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
                             .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;

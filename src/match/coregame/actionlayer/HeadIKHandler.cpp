@@ -222,7 +222,7 @@ void HeadIKHandler::lookAtTarget(const Action& action, double start, double leng
   if (isReceiving && !isBallComingFromBehind(forward(characterAt(slot).pose.yaw), passDirection_))
     if (const Slot opponent = findClosestOpponentBehind(playback_.characters, slot).slot)
       return peek(slot, IKType::PeekPlayer, opponent.index, start, length);
-  peek(slot, IKType::PeekGate, IKTargetId::Gate, start, length);
+  peek(slot, IKType::PeekGoal, IKTargetId::Goal, start, length);
 }
 
 // ---- While dribbling ----
@@ -255,7 +255,7 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
     if (right.slot && (hasTimeForBoth || (hasTimeFor(1) && isRightNearer)))
       peekAt(IKType::PeekPlayer, right.slot.index);
   } else if (hasTimeFor(1)) {
-    peekAt(IKType::PeekGate, IKTargetId::Gate);
+    peekAt(IKType::PeekGoal, IKTargetId::Goal);
   }
   if (hasTimeFor(1)) peekBall(slot, from, until - from);
 }

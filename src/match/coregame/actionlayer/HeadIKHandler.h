@@ -9,10 +9,10 @@ namespace club::match {
 
 // Targets that an athlete can look at. Any other number is the slot of another athlete.
 namespace IKTargetId {
-inline constexpr int Gate = 200, Ball = 8000;
+inline constexpr int Goal = 200, Ball = 8000;
 }
 
-enum class IKType { EndIK, StareBall, PeekPlayer, PeekGate, PeekBall };
+enum class IKType { EndIK, StareBall, PeekPlayer, PeekGoal, PeekBall };
 
 class HeadIKHandler final : public playback::MatchListener {
  public:

@@ -135,16 +135,16 @@ void UpperBodyLayerHandler::playDuelGestures(Slot defender, Slot attacker) {
   const std::string& clip = characterAt(defender).clip;
   if (std::abs(angle) < 90 && isRunningForward(clip)) {
     play(characterAt(defender), chaseDefense.on(angle >= 0));
-    antiDefense(attacker, angle < 0);
+    fendOffDefender(attacker, angle < 0);
   } else if (std::abs(angle) < 45 && sqrDistance < sqrMarkingReach &&
              (isRunningLeftward(clip) || isRunningRightward(clip))) {
     // Against an opponent who runs sideways, the attacker uses the other arm than in a chase.
     play(characterAt(defender), markDefense);
-    antiDefense(attacker, angle >= 0);
+    fendOffDefender(attacker, angle >= 0);
   }
 }
 
-void UpperBodyLayerHandler::antiDefense(Slot attacker, bool onRight) {
+void UpperBodyLayerHandler::fendOffDefender(Slot attacker, bool onRight) {
   if (characterAt(attacker).action.type == ActionType::Dribble)
     play(characterAt(attacker), antiDefenses.on(onRight));
 }
@@ -154,7 +154,7 @@ void UpperBodyLayerHandler::onAthleteSkill(const SkillCast& skill) {
   const double angle = angleTo(skill.slot, ballHandler_);
   if (std::abs(angle) >= 90) return;
   play(characterAt(skill.slot), chaseDefense.on(angle >= 0));
-  antiDefense(ballHandler_, angle < 0);
+  fendOffDefender(ballHandler_, angle < 0);
 }
 
 // ---- Goals: the scorer cheers, and many teammates at the same end of the pitch ----

@@ -27,7 +27,7 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   void reactToBallAction(const playback::Action& action);
   void reactToTouch(playback::Slot slot);
   void playDuelGestures(playback::Slot defender, playback::Slot attacker);
-  void antiDefense(playback::Slot attacker, bool onRight);
+  void fendOffDefender(playback::Slot attacker, bool onRight);
 };
 
 }  // namespace club::match

@@ -40,7 +40,7 @@ TEST_F(BasicMove, ASlightlyDifferentTargetDoesNotRestartTheClip) {
   run({0, 40}, {0, 1}, 6, 2);
   const Time start = athlete.clips.current.startTime;
   const Clip* clip = athlete.clips.current.clip;
-  ASSERT_EQ(athlete.clips.current.motion.moveType, MoveType::NON_TURN_FORWARD);
+  ASSERT_EQ(athlete.clips.current.motion.moveType, MoveType::NonTurnForward);
   frame([&] { moveTo(athlete, {3, 40}, {0, 1}, 6.5, MovePriority::speed); });
   frame([&] { moveTo(athlete, {5, 40}, {0, 1}, 6.5, MovePriority::speed); });
   EXPECT_EQ(athlete.clips.current.startTime, start);

@@ -20,11 +20,11 @@ TEST_F(ClipQueueTest, TheNextClipStartsWhenTheCurrentOneEnds) {
 
   frames(first.time - 1);
   EXPECT_EQ(athlete.clips.current.clip, &first);
-  EXPECT_FALSE(isAnimationEnd(athlete, match->nextTime));
+  EXPECT_FALSE(hasAnimationEnded(athlete, match->nextTime));
   frames(1);
   EXPECT_EQ(athlete.clips.current.clip, &second);
   frames(second.time - 1);
-  EXPECT_TRUE(isAnimationEnd(athlete, match->nextTime));
+  EXPECT_TRUE(hasAnimationEnded(athlete, match->nextTime));
   frames(1);
   EXPECT_TRUE(athlete.clips.queue.empty());
 }

@@ -14,14 +14,14 @@ TEST_F(MoveAttack, TwoCounterAttackersSpreadOut) {
     runner->clips = {};
     runner->position = {0, 0};
     runner->area.center = {0, -20.0 * athlete.team->sign};
-    runner->moveStatus = MoveStatus::counterRunningForward;
+    runner->moveStatus = MoveStatus::CounterRunningForward;
   }
   match->isFrozen = false;
   athlete.team->offsideLine = -50.0 * athlete.team->sign;
   for (int i = 0; i < 15; ++i) {
-    frame([&] { moveAttackDecide(athlete); });
+    frame([&] { decideAttackingMove(athlete); });
     playAnimation(other);
-    moveAttackDecide(other);
+    decideAttackingMove(other);
     adjustCurrentAnimation(other);
   }
   EXPECT_GT(athlete.team->depth(athlete.position), 3);

@@ -27,7 +27,7 @@ class MoveDefend : public BodyTest {
     updateNearestAthleteToMarkEnemyAthleteWithBall(defenders);
     updateNearestAthleteToCoverEnemyAthleteWithBall(defenders);
     for (Athlete* each : defenders.athletes) {
-      if (!each->isGoalkeeper()) nonGkMoveDefendDecide(*each);
+      if (!each->isGoalkeeper()) decideDefensiveMove(*each);
     }
   }
 };
@@ -39,7 +39,7 @@ TEST_F(MoveDefend, TheNearestGoalSideDefenderClosesDownTheBall) {
   back.position = beforeGoal(0, 25);
   decide();
   EXPECT_EQ(carrier.marks.closedBy, &back);
-  EXPECT_EQ(back.moveStatus, MoveStatus::markHandler);
+  EXPECT_EQ(back.moveStatus, MoveStatus::MarkHandler);
   EXPECT_LT(dist(back.targetPosition, goal), dist(carrier.position, goal));
   EXPECT_LT(dist(back.targetPosition, carrier.position), 4);
 }
@@ -64,7 +64,7 @@ TEST_F(MoveDefend, TheGoalkeeperTracksTheBallButStaysBetweenThePosts) {
   for (int i = 0; i < 60; ++i) {
     match->currentTime = match->nextTime++;
     playAnimation(goalkeeper);
-    gkMoveDefendDecide(goalkeeper);
+    decideGoalkeeperDefensiveMove(goalkeeper);
     adjustCurrentAnimation(goalkeeper);
   }
   EXPECT_NEAR(goalkeeper.position.x, 3.36, 0.8);

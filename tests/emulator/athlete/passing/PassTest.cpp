@@ -91,10 +91,10 @@ TEST_F(Passing, ADribbleIsPreferredToAnEquallyGoodPass) {
   decision.candidateDribbleActions = {{DribbleAction{}, -1}};
   decision.candidatePassActions = {{PassAction{}, -1}};
   decision.candidateShootActions = {};
-  DPSChoose(passer);
+  chooseDPS(passer);
   EXPECT_TRUE(decision.chosen<DribbleAction>());
   decision.candidatePassActions[0].weight = -0.9;
-  DPSChoose(passer);
+  chooseDPS(passer);
   EXPECT_TRUE(decision.chosen<PassAction>());
 }
 
@@ -108,7 +108,7 @@ TEST_F(Passing, ThePasserGivesUpOnAPassThatStaysImpossible) {
   int dribbles = 0;
   for (; dribbles < 10; ++dribbles) {
     choose({0, 15}, PassType::Ground);
-    DPSAdjust(passer);
+    adjustDPS(passer);
     const auto* dribble = passer.decision.chosen<DribbleAction>();
     if (!dribble) break;
     passer.clips.current = {.clip = dribble->clip, .label = dribble->label};
@@ -120,7 +120,7 @@ TEST_F(Passing, ThePasserGivesUpOnAPassThatStaysImpossible) {
 TEST_F(Passing, ARunnerWhoHasStoppedReceivesTheBallAtHisFeet) {
   place(passer, {0, 30});
   place(receiver, {0, 49.9});  // any farther is too close to the goal line
-  receiver.moveStatus = MoveStatus::runningForward;
+  receiver.moveStatus = MoveStatus::RunningForward;
   const ScoredPass best = selectBestPassTargetForOneAthlete(passer, receiver);
   EXPECT_GT(best.score, 0);
   EXPECT_EQ(best.pass.targetPosition, receiver.position);

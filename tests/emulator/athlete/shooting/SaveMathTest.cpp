@@ -59,14 +59,14 @@ TEST(SaveMath, TheGoalkeeperHasAClipForEveryShot) {
 }
 
 TEST(SaveMath, AShotFliesFromItsStartToItsTarget) {
-  EXPECT_EQ(predictBallPositionOnCertainTime(0, shot).position, shot.start);
-  EXPECT_EQ(predictBallPositionOnCertainTime(1, shot).position, shot.target);
-  EXPECT_NEAR(predictBallPositionOnCertainTime(1, shot).height, shot.targetHeight, 1e-9);
+  EXPECT_EQ(predictBallPositionAt(0, shot).position, shot.start);
+  EXPECT_EQ(predictBallPositionAt(1, shot).position, shot.target);
+  EXPECT_NEAR(predictBallPositionAt(1, shot).height, shot.targetHeight, 1e-9);
 
   ShotPath flat = shot;
   flat.targetHeight = 0.1;
   for (double share = 0; share <= 1; share += 0.1)
-    EXPECT_DOUBLE_EQ(predictBallPositionOnCertainTime(share, flat).height, 0.1);
+    EXPECT_DOUBLE_EQ(predictBallPositionAt(share, flat).height, 0.1);
 }
 
 TEST(SaveMath, TheBallReachesTheGoalkeeperAtThePlannedHeight) {
@@ -78,7 +78,7 @@ TEST(SaveMath, TheBallReachesTheGoalkeeperAtThePlannedHeight) {
 TEST(SaveMath, FindsWhenTheBallReachesTheGoalkeeper) {
   const double share =
       calculateTimePercentAtSavePosition(shot.start, shot.control, shot.target, goalkeeper, facing);
-  EXPECT_NEAR(predictBallPositionOnCertainTime(share, shot).position.y, goalkeeper.y, 1e-9);
+  EXPECT_NEAR(predictBallPositionAt(share, shot).position.y, goalkeeper.y, 1e-9);
   EXPECT_DOUBLE_EQ(calculateTimePercentAtSavePosition({0, 35}, {0, 45}, {0, 55}, {1, 50}, facing), 0.75);
   EXPECT_EQ(calculateTimePercentAtSavePosition({0, 35}, {0, 40}, {0, 45}, {1, 50}, facing), -1);
 }

@@ -27,7 +27,7 @@ struct Shooting : testing::Test {
     stopAnimation(shooter, true);
     shooter.clips = {};
     setOwner(match->ball, shooter);
-    calculateNoAreaConstraintShootAction(shooter);
+    chooseShotFromAnyDistance(shooter);
     selectShootAnimation(shooter, Tag::NormalShoot);
     decideShotResult(shooter);
     return *shooter.decision.chosen<ShootAction>();

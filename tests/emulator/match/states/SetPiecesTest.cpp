@@ -82,7 +82,7 @@ TEST_F(SetPieces, DefendersStandAtLeastTwoMetresFromAThrowIn) {
 TEST_F(SetPieces, ALongThrowSpecialistThrowsToAForwardNearTheGoal) {
   Team& team = *match->attackTeam;
   Athlete& forward = *team.athletes[1];
-  ASSERT_TRUE(forward.isCenterF());
+  ASSERT_TRUE(forward.isCenterForward());
   forward.position = atEnd({2, 42});
   team.offsideLine = atEnd({0, 50}).y;
   addSkill(*team.athletes[8], SkillId::Popeye, 30);
@@ -96,7 +96,7 @@ TEST_F(SetPieces, ALongThrowSpecialistThrowsToAForwardNearTheGoal) {
 TEST_F(SetPieces, BothGoalkeepersStayNearTheirGoalsAfterOffside) {
   for (const double depth : {-20.0, 0.0, 20.0}) {
     match->indirectFreeKickPosition = atEnd({5, depth});
-    match->indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(*match);
+    match->indirectFreeKickTaker = selectIndirectFreeKickTaker(*match);
     play(MatchState::IndirectFreeKick);
     for (const Team* team : {match->attackTeam, match->defenseTeam})
       EXPECT_GT(team->goalkeeper().position.y * team->sign, 30) << depth;
@@ -106,10 +106,10 @@ TEST_F(SetPieces, BothGoalkeepersStayNearTheirGoalsAfterOffside) {
 TEST_F(SetPieces, ATeammateTakesTheFreeKickIfTheTakerHasBeenSubstituted) {
   Team& team = *match->attackTeam;
   match->indirectFreeKickPosition = atEnd({5, 0});
-  match->indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(*match);
+  match->indirectFreeKickTaker = selectIndirectFreeKickTaker(*match);
   std::vector<Role> roles;
   for (int i = 0; i < team.squadSize; ++i) roles.push_back(team.squad[static_cast<std::size_t>(i)].role);
-  std::swap(roles[static_cast<std::size_t>(match->indirectFreeKickOffAthlete->number - 1)], roles.back());
+  std::swap(roles[static_cast<std::size_t>(match->indirectFreeKickTaker->number - 1)], roles.back());
   ASSERT_TRUE(substitute(team, roles));
   play(MatchState::IndirectFreeKick);
   ASSERT_NE(match->ball.owner, nullptr);

@@ -343,7 +343,7 @@ TEST_F(CutScenesTest, NobodyPlaysTwoRolesInAScene) {
   // Without a hero, the role stays empty
   EXPECT_THAT(cast({Hero, AssistantReferee}, {}), ElementsAre(-1, 23));
   EXPECT_THAT(cast(std::vector(12, Player), {}), testing::Each(-1));  // there are only eleven athletes
-  std::vector<int> all = cast({PlayerNoneGK, Player, Player, Any, PlayerNoneGK}, {});
+  std::vector<int> all = cast({PlayerOutfielder, Player, Player, Any, PlayerOutfielder}, {});
   std::ranges::sort(all);
   EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
 }

@@ -45,7 +45,7 @@ struct Shown : MatchOnScreen {
       const double start = queue[i].startTime;
       while (i + 1 < queue.size() && queue[i + 1].targetId == target && queue[i].targetWeight > 0) ++i;
       const std::string name = target == IKTargetId::Ball   ? "ball"
-                               : target == IKTargetId::Gate ? "goal"
+                               : target == IKTargetId::Goal ? "goal"
                                                             : std::to_string(target);
       all.push_back(format("%s %.1f-%.1f", name.c_str(), start, queue[i].startTime + queue[i].duration));
     }

@@ -156,7 +156,7 @@ TEST_F(UpperBodyTest, AthletesCallForTheBallAndFendOffOpponentsInASimulatedMatch
   Playback playback(runner.simulation, runner, listeners);
   UpperBodyLayerHandler handler(playback);
   listeners.add(handler);
-  playback.matchOpening();
+  playback.endPreMatch();
   std::set<std::string> seen;
   for (int i = 0; i < 20000 && !playback.live.hashKey; ++i) {
     playback.advance(0.05, 0.05);
