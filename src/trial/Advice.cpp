@@ -14,10 +14,11 @@ constexpr const char* experienceAdvice = "Lose2";
 enum ConditionType { Always = 1, ManagerLevel, UpgradedCard };
 
 bool canRaiseAStarter(const TrialClub& club) {
-  for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
-    if (const Value card = pcid == 0 ? Value() : club.requireCard(pcid);
-        card.isRecord() && card["lvl"].num() < levelLimitOf(card))
-      return true;
+  for (const auto& [position, pcid] : activeLineUp(club)["init"].entries()) {
+    if (pcid == 0) continue;
+    const Value card = club.requireCard(pcid);
+    if (card["lvl"].num() < levelLimitOf(card)) return true;
+  }
   return false;
 }
 

@@ -103,6 +103,6 @@ void RedPacketRow::initView(const Value& message, int channel) {
   bubble->size = packetBubbleSize;
 }
 
-LABELS({"logoClickArea", "profile"}, {"diamondNum", "contains #"});
+LABELS({"logoClickArea", "profile"}, {"diamondNum", "contains #"}, {"messageLabel", ""});
 
 }  // namespace club::chat

@@ -8,6 +8,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/items/RewardRow.h"
 #include "game/pay/Price.h"
+#include "game/requests/Shared.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -102,6 +103,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   void onEnterScene() override {
     whileShown.on(Changed, [this] { update(); });
     whileShown.on(PlayerInfo, [this] { view->showButton(shownChallenge, power); });
+    whileShown.run([]() -> Task<> { co_await req::spRecover().asQuery(); });
     showTabs();
     turnTo(selected());
   }

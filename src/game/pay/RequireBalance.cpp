@@ -11,15 +11,8 @@
 #include "tessel/Popups.h"
 
 namespace club {
-namespace {
 
-// Energy recovers while the player does nothing, so he may have more than the last reply said.
-Task<> updateEnergy() {
-  const Reply recovery = co_await req::spRecover().onFailed(silently);
-  if (const auto energy = recovery.val["sp"].optionalNumber()) setBalanceFromServer("sp", *energy);
-}
-
-}  // namespace
+COSTS({req::spRecover.path, [](const Reply& recovery) -> Value { return {{"sp", recovery.val["sp"]}}; }});
 
 Task<bool> requireBalance(Value price, std::string currency, std::string shortageMessage) {
   const Currency* const row = findCurrency(currency);
@@ -39,7 +32,8 @@ bool MatchCost::needsMoreTickets() const {
 }
 
 Task<bool> requireMatchCost(MatchCost cost) {
-  if (cost.needsMoreEnergy()) co_await updateEnergy();
+  // Energy recovers while the player does nothing, so he may have more than the last reply said.
+  if (cost.needsMoreEnergy() && !(co_await req::spRecover()).success) co_return false;
   if (cost.needsMoreEnergy()) {
     if (co_await askToConfirm(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;

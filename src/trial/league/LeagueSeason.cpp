@@ -70,8 +70,8 @@ Value fixturesFor(const TrialClub& club, int level) {
 
 int goalsOf(const TrialClub& club, double power, double rivalPower) {
   constexpr int chanceCount = 6;
-  constexpr double equalRate = 0.22,
-                   maxRate = 0.6;  // goals per chance, against an equally strong club and at most
+  // Goals per chance, against an equally strong club and at most
+  constexpr double equalRate = 0.22, maxRate = 0.6;
   const double rate = std::min(equalRate * power / std::max(rivalPower, 1.0), maxRate);
   int goals = 0;
   for (int chance = 0; chance < chanceCount; ++chance) goals += randomlyHappens(club, rate) ? 1 : 0;

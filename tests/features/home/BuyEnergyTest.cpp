@@ -16,7 +16,7 @@ struct BuyEnergyTest : HomeScreen {
 };
 
 TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
-  server.on("user/spRecover", {.val = {{"sp", 40}, {"next", 30}, {"full", 600.9}}});
+  server.on("user/spRecover", {.val = {{"sp", 100}, {"next", 30}, {"full", 600.9}}});
   offer(3);
   EXPECT_EQ(c.text("countText"), "Purchases left today: 7/10");
   EXPECT_EQ(c.text("costDiamondText"), " x 50");
@@ -29,7 +29,7 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
                                    {"sp", {{"curr_num", 160}}},
                                    {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});
-  server.on("user/spRecover", {.val = {{"sp", 100}, {"next", 30}, {"full", 120}}});
+  server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 30}, {"full", 120}}});
   c.tap("buyButton");
   c.seconds(0.5);
   EXPECT_EQ(c.text("allSpRecoverTime").substr(0, 20), "Energy full in 00:01")
@@ -39,7 +39,7 @@ TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   EXPECT_EQ(c.text("costDiamondText"), " x 80");
   EXPECT_EQ(c.toast(), "Energy restored: +60");
 
-  server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 0}, {"full", 0}}});
+  server.on("user/spRecover", {.val = {{"sp", 220}, {"next", 0}, {"full", 0}}});
   PlayerInfoModel().addEnergy(60);  // energy from a gift
   c.seconds(0.5);
   EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";

@@ -153,13 +153,18 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   tap("tabs/1");
   EXPECT_EQ(button(), "Beat level 1 first");
   tap("tabs/0");
+  club.info.set("sp", 9);
   PlayerInfoModel().setEnergy(9);
   c.back();
   visit(2);
   EXPECT_EQ(button(), "Not enough energy");
   PlayerInfoModel().setEnergy(10);  // exactly the required energy
   EXPECT_EQ(button(), "Challenge");
-  PlayerInfoModel().setEnergy(energy);  // the player buys energy
+  PlayerInfoModel().setEnergy(9);
+  club.info.set("sp", energy);  // it has recovered meanwhile
+  c.back();
+  visit(2);
+  EXPECT_EQ(button(), "Challenge");
   today(club, "specialEvents")["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No attempts left");

@@ -271,6 +271,10 @@ TEST_F(StoryMapTest, PlayingRequiresAttemptsAndEnergy) {
   open("Q103");
   PlayerInfoModel().setEnergy(9);
   club.info.set("sp", 9);
+  server.once("user/spRecover", {.code = 5});
+  c.tap("startBtn");
+  EXPECT_NE(c.text("content"), "strengthNotEnoughAndBuy") << "the energy may have recovered";
+  answer("button2");  // closes the error message
   c.tap("startBtn");
   EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy") << c.tree();
   answer("button1");
