@@ -100,7 +100,8 @@ void Commands::startNewPage() {
 void Commands::run() {
   if (!waitingCommand_) return;
   if (!clickGate().isOpen()) {
-    if (hostTime().realTime > submittedAt_ + patience) page_.messages.say(busyHint, MessageLine::Topic::Page);
+    if (hostTime().realTime > submittedAt_ + patience && !page_.messages.canBeClosed())
+      page_.messages.say(busyHint, MessageLine::Topic::Page);
     return;
   }
   const Choice* const choice = find(waitingCommand_->choice);

@@ -251,6 +251,7 @@ void Terminal::execute(const std::string& line) {
   commands_.recordPress(text);
   transcript_.onInput();
   if (text.empty()) return enterKeyAction().run();
+  if (text == "b" && page_.isMatchPausedBySelection()) return goBack();  // continues the match
   // A simple terminal doesn't show that Enter would still pay for the last choice.
   const Choice* const selected = page_.selection.selected();
   if (terminalFeatures.needsTranscript && selected && selected->mustBeSelected)
@@ -350,7 +351,7 @@ void Terminal::goBack() {
 
 void Terminal::turnWheel() {
   const int pageCount = wheel_.takePages();
-  for (int i = 0; i < std::abs(pageCount); ++i) turnSheets(pageCount < 0 ? -1 : 1);
+  for (int i = 0; i < std::abs(pageCount); ++i) handleInput({pageCount < 0 ? Key::PageUp : Key::PageDown});
 }
 
 // A carried footballer comes along to the next sheet, where the player can put him down.

@@ -145,7 +145,6 @@ void TerminalInput::pause() {
 
 void TerminalInput::receive() {
   const double time = hostTime().realTime;
-  if (time > receivedAt_ + pauseAfterPaste) isDiscardingPaste_ = false;
   for (int readCount = 0; readCount < maxReads && hasInput(inputDescriptor_); ++readCount) {
     char buffer[4096];
     const ssize_t length = ::read(inputDescriptor_, buffer, sizeof buffer);
@@ -154,12 +153,13 @@ void TerminalInput::receive() {
     receivedAt_ = time;
     for (const char c : std::string_view(buffer, static_cast<size_t>(length))) add(c);
   }
+  if (time > receivedAt_ + pauseAfterPaste) isDiscardingPaste_ = false;
 }
 
 void TerminalInput::add(char c) {
   // A key that is held down can repeat faster than the game takes it. It must not go on after the player lets go. Two
   // show that the player didn't press it just once.
-  constexpr std::string_view singleKeys = "\n\f\033 ";
+  constexpr std::string_view singleKeys = "\n\f\033";
   const bool isHeldDown = singleKeys.find(c) != singleKeys.npos && received_.ends_with(std::string(2, c));
   if (isDiscardingPaste_ || isHeldDown) return;
   if (c != '\n' || std::ranges::count(received_, '\n') < maxWaitingLines) return void(received_ += c);
@@ -174,7 +174,10 @@ TerminalInput::InputEvent TerminalInput::eventFrom(char c) {
   const bool isFirst = partialInput_.empty(), isKey = isFirst && originalSettings_;
   if (c == '\n') return {Key::Line, std::exchange(partialInput_, {})};
   if (c == '\t') return {Key::Next};
-  if (c == ' ' && isKey) return {Key::Space};
+  if (c == ' ' && isKey) {
+    while (received_.starts_with("  ")) received_.erase(0, 1);  // the key is held down
+    return {Key::Space};
+  }
   if (c == '?' && isKey && !isWritingText) return {Key::Line, "?"};
   if (c == endOfInput && isFirst) return leave();
   if (c == redraw) {
@@ -194,14 +197,20 @@ TerminalInput::InputEvent TerminalInput::eventFrom(char c) {
 }
 
 TerminalInput::InputEvent TerminalInput::addToEscapeSequence(char c) {
-  const bool isFirst = escapeSequence_.size() == 1, isStart = isFirst && (c == '[' || c == 'O');
-  if (isFirst && (c == erase || c == backspace)) return escapeSequence_.clear(), eventFrom(c);  // with Alt
-  if (std::iscntrl(static_cast<unsigned char>(c)) || (isFirst && !isStart)) {
-    received_.insert(received_.begin(), c);
+  const bool isFirst = escapeSequence_.size() == 1,
+             isControl = std::iscntrl(static_cast<unsigned char>(c)) != 0;
+  if (isControl || (isFirst && c != '[' && c != 'O')) {
+    // Alt also sends Esc first. Esc would delete the typed text.
+    const bool isErasing = c == erase || c == backspace,
+               hasAlt = isFirst && (isErasing || (!isControl && !partialInput_.empty()));
+    if (hasAlt) escapeSequence_.clear();
+    // In a simple terminal, the player must also press Enter.
+    const bool onlySendsEscape = isFirst && c == '\n' && !originalSettings_;
+    if (!onlySendsEscape) received_.insert(received_.begin(), c);
     return endEscapeSequence();
   }
   escapeSequence_ += c;
-  if (isStart || c < '@') return {};
+  if (isFirst || c < '@') return {};
   const std::string sequence = std::exchange(escapeSequence_, {}).substr(1);
   const auto* const keyCode = std::ranges::find(keyCodes, sequence, &KeyCode::sequence);
   return keyCode == std::end(keyCodes) ? mouseEventFrom(sequence) : InputEvent{keyCode->key};

@@ -91,6 +91,7 @@ TEST_F(TerminalInputTest, KeepsOnlyTheFirstTenLinesOfAPaste) {
   EXPECT_EQ(last, Key::PasteTruncated);
   EXPECT_EQ(input.next().key, Key::None);
   host.time.realTime += 1;
+  EXPECT_EQ(input.next().key, Key::None);
   type("his own\n");
   EXPECT_EQ(lines(), "his own ");
 }
@@ -114,7 +115,7 @@ TEST_F(TerminalInputTest, KeepsTheOrderOfKeysAndTexts) {
   EXPECT_EQ(input.next().key, Key::Escape);
   EXPECT_EQ(input.next().line, "5");
   EXPECT_EQ(input.next().key, Key::Escape);
-  EXPECT_EQ(input.next().key, Key::Line);
+  EXPECT_EQ(input.next().key, Key::None) << "in a simple terminal, Enter only sends Esc";
 }
 
 TEST_F(TerminalInputTest, EachNotchOfAMouseWheelTurnsAPageButASwipeTurnsOnlyOne) {
@@ -161,9 +162,9 @@ TEST_F(TerminalInputTest, AHeldKeyDoesNotDelayTheNextOne) {
   EXPECT_EQ(input.next().line, "7");
 }
 
-TEST_F(TerminalInputTest, AltAndBackspaceRemovesOnlyOneCharacter) {
-  type("Ann\033\177\n");
-  EXPECT_EQ(lines(), "An ");
+TEST_F(TerminalInputTest, AltAndSpacesDoNotDamageTypedText) {
+  type("Ann\033\177\nAnn\033b\n3    1\n");
+  EXPECT_EQ(lines(), "An Annb 3    1 ");
 }
 
 TEST_F(TerminalInputTest, ReportsSignalsAndAClosedTerminal) {

@@ -591,12 +591,12 @@ TEST(Terminal, HoldingEnterDownPaysNothingAndAnswersNoQuestion) {
       player.holdEnter(repeatInterval);
       EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
 
-      bool isAnswered = false;
-      player.type("unknown", 0);  // the player doesn't let go of Enter
-      showConfirmPop("tips", "Milk?", [&] { isAnswered = true; });
-      player.look(timeUntilKeyRepeats);
+      for (const char* line : {"b", "store"}) player.type(line);
+      player.type(player.numberOf("recruit ten"), timeUntilKeyRepeats);
       player.holdEnter(repeatInterval);
-      EXPECT_FALSE(isAnswered) << player.page();
+      EXPECT_THAT(player.page(), HasSubstr("Recruit ten players for 2000 diamonds?"));
+      player.type("");
+      EXPECT_THAT(player.page(), HasSubstr("You don't have enough diamonds."));
     }
 }
 
@@ -726,12 +726,23 @@ TEST(Terminal, EnterConfirmsTacticsThatThePlayerChangedWithTheMouse) {
   EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"));
 }
 
+TEST(Terminal, TheMouseWheelTurnsThePageAndRemovesItsHint) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "nonsense"}) player.type(line);
+  ASSERT_THAT(player.page(), AllOf(HasSubstr("1 of "), HasSubstr("Nothing here is called")));
+  player.press(TerminalInput::Key::WheelDown);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of "), Not(HasSubstr("Nothing here is called"))));
+}
+
 TEST(Terminal, TellsThePlayerToWaitOnlyWhileTheGameIsBusy) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up"}) player.type(line);
   clickGate().lock();
   player.type("11 > 12", 1.5);
   EXPECT_THAT(player.page(), HasSubstr("One moment..."));
+  player.type("?");
+  EXPECT_THAT(player.keyHints(), HasSubstr("close help"));
+  player.type("");
   clickGate().unlock();
   player.look(1);
   EXPECT_THAT(player.page(), Not(HasSubstr("One moment...")));
@@ -1266,6 +1277,20 @@ TEST(Terminal, OnlyASecondClickSkipsTheMatchAndPaysTheTicket) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("click once"), HasSubstr("paused")));
   player.clickAgain(0, 5);
   EXPECT_THAT(player.page(), HasSubstr("You have "));
+}
+
+TEST(Terminal, GoingBackContinuesAPausedMatchInASimpleTerminalInsteadOfGivingItUp) {
+  Player player(20);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("skip the match");
+  terminalFeatures.needsTranscript = true;
+  player.type("skip");
+  player.type("b");
+  EXPECT_THAT(player.page(), Not(HasSubstr("It will count as a defeat.")));
+  player.type("b");
+  EXPECT_THAT(player.page(), HasSubstr("It will count as a defeat."));
+  terminalFeatures = {};
 }
 
 TEST(Terminal, TheEnterHintNamesTheChoiceThatThePlayerIsTyping) {
