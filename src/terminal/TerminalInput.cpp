@@ -138,8 +138,9 @@ void TerminalInput::pause() {
   for (const int each : signals) std::signal(each, SIG_DFL);  // so that the shell can end the stopped game
   restoreTerminalSettings();
   std::raise(SIGTSTP);
-  disableBufferingAndEcho();  // stops the game again if it continues in the background
-  isReceived[SIGCONT] = 1;    // redraws the page, even if no shell could stop the game
+  ::tcdrain(inputDescriptor_);  // in the background, this stops the game before it reads the shell's settings
+  disableBufferingAndEcho();
+  isReceived[SIGCONT] = 1;  // redraws the page, even if no shell could stop the game
   handleSignals();
 }
 

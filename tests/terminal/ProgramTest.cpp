@@ -105,6 +105,26 @@ TEST(Program, KeepsATextThatArrivesTogetherWithTheNextKey) {
   EXPECT_THAT(program.until("\"Ann\""), HasSubstr("\"Ann\""));
 }
 
+// The shell changes the terminal's settings while the game is in the background.
+TEST(Program, UnderstandsEnterAfterAPauseInTheBackground) {
+  const TemporaryFolder folder;
+  const Program shell({"/usr/bin/env", "LC_ALL=C.UTF-8", "bash", "--norc", "-i"});
+  shell.type(std::string(CLUB) + " --level 20 " + folder.path + "\r");
+  shell.until("?: help");
+  shell.type("\x1a");  // Ctrl-Z
+  shell.until("Stopped");
+  shell.type("bg\r");
+  std::string jobs;
+  for (int tries = 0; tries < 1000 && jobs.find("Stopped") == jobs.npos; ++tries) {
+    shell.type("jobs -s; echo end of $((1)) list\r");
+    jobs = shell.until("end of 1 list");
+  }
+  shell.type("fg\r");
+  shell.until("?: help");
+  shell.type("1\r");
+  EXPECT_THAT(shell.until("HOME"), HasSubstr("HOME"));
+}
+
 TEST(Program, RefusesInvalidOptions) {
   const std::vector<std::string> mistakes[] = {
       {"--level", "61"}, {"--level", "x"},         {"--level"}, {"--levle", "3"}, {""},
