@@ -14,6 +14,7 @@
 //   continueRole            a button that only continues, without a decision
 //   backRole                a button that leaves the page, like closeRole and cancelRole
 //   irreversibleRole        a button whose action can't be undone
+//   expectedRole            a question that doesn't surprise the player, such as whether to save
 //   mainActionRole          the main action of the page
 //   mainActionDetailRole    a detail of the main action, such as its cost
 //   mainActionSubjectRole   what the main action is about, such as the next opponent
@@ -52,8 +53,8 @@ struct TerminalLabel : Node {};
 
 inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue", backRole = "back",
                                   closeRole = "close", cancelRole = "cancel",
-                                  irreversibleRole = "irreversible", barRole = "bar",
-                                  innerTabsRole = "inner tabs", mainActionRole = "main",
+                                  irreversibleRole = "irreversible", expectedRole = "expected",
+                                  barRole = "bar", innerTabsRole = "inner tabs", mainActionRole = "main",
                                   mainActionDetailRole = "main detail", speechRole = "speech",
                                   mainActionSubjectRole = "subject", optionsRole = "options", rowRole = "row",
                                   suffixRole = "suffix";

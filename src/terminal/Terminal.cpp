@@ -4,8 +4,10 @@
 #include <cstdlib>
 
 #include "host/Controls.h"
+#include "host/Labels.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
+#include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/PageReader.h"
 #include "terminal/ParsedLine.h"
@@ -127,7 +129,7 @@ void Terminal::updatePage(Page page) {
     openPages.open(page);
     commands_.startNewPage();
   }
-  page.isExpected = !page.dialog || openPages.isExpected();
+  page.isExpected = !page.dialog || openPages.isExpected() || hasRole(*page.dialog, expectedRole);
   messages.update(page.notices, isWatchingMatch());
   Page coveredPage;
   if (page.dialog) choiceNumbers_.assign(coveredPage = pageBelowDialogs(stage().root()), false);
@@ -316,8 +318,15 @@ bool Terminal::hasDecisionJustExpired() const {
   return !page_.view.hasMatchDecision() && now() < decisionShownAt_ + patience && !wasMadeByPlayer;
 }
 
+// The arrow key was meant for the page before, and Enter would then answer the question.
+bool Terminal::hasQuestionJustSurprised() const {
+  const Choice* const answer = page_.selection.suggested();
+  return answer && answer->hasConsequences && !page_.view.page().isExpected &&
+         !page_.openPages.canPlayerHaveReadPage();
+}
+
 void Terminal::pressArrow(Key key) {
-  if (hasDecisionJustExpired()) return commands_.refusePress();
+  if (hasDecisionJustExpired() || hasQuestionJustSurprised()) return commands_.refusePress();
   const Choice* const choice = page_.selection.highlighted();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   if (!slider || (key != Key::Left && key != Key::Right)) return page_.selection.step(key);

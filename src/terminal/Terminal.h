@@ -82,6 +82,7 @@ class Terminal {
   void explainSelecting();
   void pressSpace();
   bool hasDecisionJustExpired() const;
+  bool hasQuestionJustSurprised() const;
   void pressArrow(TerminalInput::Key key);
   void pressEscape();
   void goBack();

@@ -144,6 +144,7 @@ class Player {
   void startArenaBreak() {                                // after the first visit to the arena
     client_.clubState["ladder"].set("restUntil", client_.host.time.unixTime + 500);
   }
+  void own(const Value& items) { client_.clubState["player"].set("item", items); }  // before login
   Possessions possessions() const { return possessionsOf(client_.clubState); }
 
   // These functions find the name for a number, and the number for a name. A symbol for the choice's state
@@ -1540,6 +1541,31 @@ TEST(Terminal, ASurprisingQuestionIgnoresClicksAndNumbersForASecond) {
   }
 }
 
+// The arrow key and Enter were meant for the match.
+TEST(Terminal, AnArrowKeyDoesNotSelectTheAnswerToAQuestionThatHasJustSurprisedThePlayer) {
+  Player player(20);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("skip the match");
+  for (const auto key : {TerminalInput::Key::Escape, TerminalInput::Key::Next}) {
+    player.press(key);
+    player.look(0.6);
+  }
+  ASSERT_THAT(player.page(), HasSubstr("It will count as a defeat."));
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("It will count as a defeat."));
+}
+
+TEST(Terminal, EnterSavesAChangedLineUpAfterEsc) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up", "11 > 12"}) player.type(line);
+  player.press(TerminalInput::Key::Escape);
+  player.look(1.2);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: save"));
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("HOME"));
+}
+
 // The player wants to play a match, and doesn't know that it costs diamonds during the break.
 TEST(Terminal, EnterPaysAnUnexpectedPriceOnlyAfterThePlayerSelectsTheAnswer) {
   Player player(40);
@@ -1699,6 +1725,18 @@ TEST(Terminal, EnterClosesADialogWhoseChoicesAreAllLocked) {
   stage().root().add(hand);
   player.type("");
   EXPECT_THAT(player.page(), Not(HasSubstr("EXP Card"))) << "the tutorial points at a locked choice";
+}
+
+TEST(Terminal, EnterDoesNotReopenTheLevelUpDialogAfterTheLastExperienceCard) {
+  Player player(40);
+  player.own(Value::list({{{"id", 1001}, {"num", 1}}}));
+  for (const char* line : {"1", "b", "players", "Matteo Sanvitelli"}) player.type(line);
+  player.click("level up");
+  player.click("Basic EXP Card");
+  ASSERT_THAT(player.page(), HasSubstr("x0")) << player.page();
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("EXP Card")));
+  EXPECT_THAT(player.keyHints(), Not(HasSubstr("level up")));
 }
 
 // The first refresh of a day is free, and its button has a price from then on.

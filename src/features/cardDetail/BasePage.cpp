@@ -17,7 +17,7 @@ struct BasePageView : View {
   Ui<Text> level{this, "level"}, limit{this, "limit"};
   Ui<Image> levelProgress{this, "levelProgress"};
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
-  Ui<TerminalLabel> atLevelLimit{btnLevelUp, "(locked)"};
+  Ui<TerminalLabel> cannotLevelUp{btnLevelUp, "(locked)"};
   Ui<Text> medalNeeds{this, "medalNeeds"};
   Ui<Abilities> abilities{this, "abilities"};
   Ui<EquipmentAndSkills> equipmentAndSkills{this, "advanceView"};
@@ -33,7 +33,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
     view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
     view->btnLevelUp->onClick([card] { go(LevelUp, card.getPcid()); });
     view->btnLevelUp->acceptTouches(card.isOperable());
-    view->atLevelLimit->show(!card.canLevelUp());
+    view->cannotLevelUp->show(!card.canLevelUp() || !hasExpItems());
     view->medalNeeds->set(card.isOperable() ? missingMedalRequirements(card) : "");
     view->abilities->initView(pentagonCorners(card));
     view->equipmentAndSkills->initView(card, args);

@@ -258,4 +258,9 @@ LABELS({"clickButton", "close"}, {"PlayerLevelup", "level up"}, {"barRect", "exp
 ROLES({"PlayerLevelup/levelLimit", suffixRole}, {"PlayerLevelup/clickButton", closeRole});
 
 }  // namespace
+
+bool hasExpItems() {
+  return std::ranges::any_of(expItems, [](const ExpItem& item) { return ItemsMapModel.getNum(item.id) > 0; });
+}
+
 }  // namespace club::cardDetail

@@ -41,6 +41,8 @@ inline double potentialLeft(const CardModel& card) {
 
 inline constexpr Event<ScreenCall> CardDialogRequested{"CardDetail_ClickDialog"};
 
+bool hasExpItems();  // they raise a card's level
+
 // Sent by the `Material` dialog, with the id of the selected card
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
 // Returns -1 if the card can't have another rebirth.

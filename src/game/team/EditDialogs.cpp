@@ -34,4 +34,6 @@ LABELS({"SaveQuestion/button1", "discard changes"}, {"SaveQuestion/button1Text",
        {"SaveQuestion/button2", "save"}, {"SaveQuestion/button2Text", hiddenLabel},
        {"SaveQuestion/close", "keep editing"});
 
+ROLES({"SaveQuestion", expectedRole});
+
 }  // namespace club::team
