@@ -318,10 +318,11 @@ bool Terminal::hasDecisionJustExpired() const {
   return !page_.view.hasMatchDecision() && now() < decisionShownAt_ + patience && !wasMadeByPlayer;
 }
 
-// The arrow key was meant for the page before, and Enter would then answer the question.
+// The player pressed the arrow key for the previous page. If it selected an answer, the next Enter would give this
+// answer.
 bool Terminal::hasQuestionJustSurprised() const {
   const Choice* const answer = page_.selection.suggested();
-  return answer && answer->hasConsequences && !page_.view.page().isExpected &&
+  return answer && answer->hasConsequences && page_.view.page().dialog && !page_.openPages.isExpected() &&
          !page_.openPages.canPlayerHaveReadPage();
 }
 

@@ -98,6 +98,7 @@ TerminalInput::TerminalInput(int inputDescriptor) : inputDescriptor_(inputDescri
 }
 
 void TerminalInput::disableBufferingAndEcho() {
+  ::tcdrain(inputDescriptor_);  // in the background, this stops the game before it reads the shell's settings
   termios settings{};
   if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &settings) != 0) return;
   originalSettings_ = settings;
@@ -138,7 +139,6 @@ void TerminalInput::pause() {
   for (const int each : signals) std::signal(each, SIG_DFL);  // so that the shell can end the stopped game
   restoreTerminalSettings();
   std::raise(SIGTSTP);
-  ::tcdrain(inputDescriptor_);  // in the background, this stops the game before it reads the shell's settings
   disableBufferingAndEcho();
   isReceived[SIGCONT] = 1;  // redraws the page, even if no shell could stop the game
   handleSignals();

@@ -106,16 +106,13 @@ TEST(Program, KeepsATextThatArrivesTogetherWithTheNextKey) {
 }
 
 // The shell changes the terminal's settings while the game is in the background.
-TEST(Program, UnderstandsEnterAfterAPauseInTheBackground) {
+TEST(Program, UnderstandsEnterAfterItWasStartedInTheBackground) {
   const TemporaryFolder folder;
-  const Program shell({"/usr/bin/env", "LC_ALL=C.UTF-8", "bash", "--norc", "-i"});
-  shell.type(std::string(CLUB) + " --level 20 " + folder.path + "\r");
-  shell.until("?: help");
-  shell.type("\x1a");  // Ctrl-Z
-  shell.until("Stopped");
-  shell.type("bg\r");
+  const Program shell({"/usr/bin/env", "LC_ALL=C.UTF-8", "PS1=shell> ", "bash", "--norc", "-i"});
+  shell.type(std::string(CLUB) + " --level 20 " + folder.path + " &\r");
   std::string jobs;
-  for (int tries = 0; tries < 1000 && jobs.find("Stopped") == jobs.npos; ++tries) {
+  for (int tries = 0; tries < 600 && jobs.find("Stopped") == jobs.npos; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
     shell.type("jobs -s; echo end of $((1)) list\r");
     jobs = shell.until("end of 1 list");
   }
@@ -123,6 +120,8 @@ TEST(Program, UnderstandsEnterAfterAPauseInTheBackground) {
   shell.until("?: help");
   shell.type("1\r");
   EXPECT_THAT(shell.until("HOME"), HasSubstr("HOME"));
+  shell.type("\x1c");  // Ctrl-\ ends the game. Otherwise, it would save into the deleted folder.
+  shell.until("shell> ");
 }
 
 TEST(Program, RefusesInvalidOptions) {

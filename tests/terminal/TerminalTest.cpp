@@ -1559,9 +1559,11 @@ TEST(Terminal, AnArrowKeyDoesNotSelectTheAnswerToAQuestionThatHasJustSurprisedTh
 TEST(Terminal, EnterSavesAChangedLineUpAfterEsc) {
   Player player(40);
   for (const char* line : {"1", "b", "line-up", "11 > 12"}) player.type(line);
-  player.press(TerminalInput::Key::Escape);
-  player.look(1.2);
-  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: save"));
+  for (const auto key : {TerminalInput::Key::Escape, TerminalInput::Key::Left}) {
+    player.press(key);
+    player.look(0.6);
+  }
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: save")) << "the arrow key was meant for the line-up";
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("HOME"));
 }

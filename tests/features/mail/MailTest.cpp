@@ -16,7 +16,7 @@ TEST_F(MailTest, AMessagesRewardCanBeCollectedOnlyOnce) {
   EXPECT_FALSE(c.isVisible("mails/0/rewards"));
   EXPECT_EQ(c.text("mails/1/rewards/strip/0/text"), "x 20") << c.tree();
   tap("mails/0/btnOpen");
-  EXPECT_EQ(c.text("time"), "Days kept: 7");
+  EXPECT_EQ(c.text("time"), "Storage time in days: 7");
   EXPECT_EQ(c.text("collectText"), "Mark as Read");
   tap("btnCollect");
   EXPECT_TRUE(c.isVisible("mails/0/read"));
@@ -40,7 +40,7 @@ TEST_F(MailTest, AMessagesRewardCanBeCollectedOnlyOnce) {
   EXPECT_EQ(diamonds(), had + 30);
   open(Mail);
   tap("mails/1");
-  EXPECT_EQ(c.text("time"), "Days kept: 3") << "read mail expires sooner";
+  EXPECT_EQ(c.text("time"), "Storage time in days: 3") << "read mail expires sooner";
   EXPECT_FALSE(c.isVisible("btnCollect"));
 }
 
