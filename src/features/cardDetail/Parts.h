@@ -41,7 +41,7 @@ inline double potentialLeft(const CardModel& card) {
 
 inline constexpr Event<ScreenCall> CardDialogRequested{"CardDetail_ClickDialog"};
 
-bool hasExpItems();  // they raise a card's level
+bool hasExpItems();  // for raising a card's level
 
 // Sent by the `Material` dialog, with the id of the selected card
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
