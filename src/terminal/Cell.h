@@ -33,7 +33,7 @@ struct ShownAmount {
 };
 
 struct Cell {
-  enum class Kind : uint8_t { Text, Name, Quality, Score, ProgressBar };
+  enum class Kind : uint8_t { Text, Name, Speech, Quality, Score, ProgressBar };
   std::string caption{}, text{};  // "points" and "12"
   std::string note{};             // "(none left today)"
   States states{};

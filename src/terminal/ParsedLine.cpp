@@ -14,8 +14,10 @@ namespace {
 
 // ---- Names ----
 
+// A chat message is called only by its sender, because the player may answer with the same words.
 std::string rowName(const Choice& choice, size_t textCount = 1) {
   Cells row = choice.cellsInRow;
+  if (std::ranges::count(row, Cell::Kind::Speech, &Cell::kind) > 0) textCount = 1;
   std::erase_if(row, std::not_fn(&Cell::hasName));
   row.resize(std::min(row.size(), textCount));
   return nameIn(joined(row));

@@ -168,6 +168,8 @@ Cell cellOf(const Node& node) {
     cell.kind = Cell::Kind::Quality;
   else if (!cell.isEmpty() && isProperName(node))
     cell.kind = Cell::Kind::Name, cell.crestColors = crestColorSampleBeside(node);
+  else if (hasRole(node, speechRole))
+    cell.kind = Cell::Kind::Speech;
   return cell;
 }
 

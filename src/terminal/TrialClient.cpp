@@ -4,7 +4,7 @@
 #include <iterator>
 
 #include "libs/Json.h"
-#include "terminal/MoneyShop.h"
+#include "terminal/PublisherEvents.h"
 #include "tessel/Startup.h"
 #include "trial/SavedClub.h"
 #include "trial/founding/Founding.h"
@@ -18,7 +18,7 @@ constexpr const char* trialEdition = "trial";
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.startSession = startUp;
   options.rendersGraphics = false;
-  if (!options.handleNativeEvent) options.handleNativeEvent = handlePurchaseEvent;
+  if (!options.handleNativeEvent) options.handleNativeEvent = handlePublisherEvent;
   // These flags enable the back key and the tutorial
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});
   if (otherServer.empty()) {

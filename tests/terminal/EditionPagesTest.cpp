@@ -1,7 +1,7 @@
 // Tests what particular editions show in a terminal.
 #include "features/sharing/ShareDialog.h"
 #include "game/Screens.h"
-#include "terminal/MoneyShop.h"
+#include "terminal/PublisherEvents.h"
 #include "terminal/Reading.h"
 #include "tessel/Startup.h"
 #include "trial/ReplyFormat.h"
@@ -11,13 +11,20 @@ namespace {
 
 struct OrvEditionPages : Reading {
   OrvEditionPages()
-      : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .handleNativeEvent = handlePurchaseEvent}}) {}
+      : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .handleNativeEvent = handlePublisherEvent}}) {}
 };
 
 TEST_F(OrvEditionPages, TheShareDialogOffersAMessagingApp) {
   sharing::showShareDialog({});
   waitUntilIdle();
   EXPECT_THAT(page(), HasSubstr("WhatsApp"));
+}
+
+TEST_F(OrvEditionPages, OfferNoSharing) {
+  open(club::Notice);  // in this edition, the notices switch sharing on
+  c.back();
+  open(Home);
+  EXPECT_FALSE(c.isVisible("btnShare"));
 }
 
 TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
@@ -29,7 +36,7 @@ TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
 
 struct PublishersPages : Reading {
   PublishersPages()
-      : Reading({.host = {.startSession = loadSdk, .handleNativeEvent = handlePurchaseEvent}}) {}
+      : Reading({.host = {.startSession = loadSdk, .handleNativeEvent = handlePublisherEvent}}) {}
   static void loadSdk() { modules().make<EditionModule>("distribute/sdk_orv_android")->load(); }
 };
 

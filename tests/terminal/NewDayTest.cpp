@@ -109,7 +109,8 @@ class NewDayTest : public testing::Test {
     today().set("day", midnight / secondsPerDay - 1);
   }
   void passMidnight() {
-    client_.host.time.unixTime = midnight + 10;
+    secondsAfterMidnight_ = 90 - secondsAfterMidnight_;  // the game ignores a second new day within a minute
+    client_.host.time.unixTime = midnight + secondsAfterMidnight_;
     launch([]() -> Task<> { co_await req::mail().asQuery(); });  // every reply announces the new day
     pilot_.wait(polled);
   }
@@ -137,6 +138,7 @@ class NewDayTest : public testing::Test {
   TrialClient client_{50, {.folder = folder_.path, .contentFolder = PROJECT_DIR}, {.date = begins}};
   Pilot pilot_{client_.host, [](const std::string&) {}};
   Value spent_;
+  double secondsAfterMidnight_ = 10;
 
   Value today() const { return client_.clubState["today"]; }
   void goHome() {

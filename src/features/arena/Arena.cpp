@@ -30,9 +30,9 @@ void storeInfo(const Reply& reply) {
 }
 
 void storeSignUp(const Reply& reply) {
-  const Value sign = Season().sign, changes = reply.val.clone();
-  setEndTime(changes, "cd");
-  for (const auto& [field, value] : changes.entries()) sign.set(field, value);
+  const Value sign = Season().sign;
+  for (const char* field : {"isSign", "zone", "cd"}) sign.set(field, reply.val[field]);
+  setEndTime(sign, "cd");
   sendSafely(ArenaChanged);
 }
 

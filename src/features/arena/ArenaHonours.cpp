@@ -134,7 +134,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
 SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");
 
 LABELS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "collect"}, {"HonorCtrl", "honours"},
-       {"honours/grade", hiddenLabel});
+       {"honours/grade", hiddenLabel}, {"standing/current", "current"}, {"standing/best", "best"});
 
 }  // namespace
 }  // namespace club::arena

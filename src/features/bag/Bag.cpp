@@ -5,10 +5,13 @@
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
+#include "game/card/CardPasterModel.h"
 #include "game/items/ItemBox.h"
 #include "game/items/Kinds.h"
 #include "game/redDot/RedDot.h"
+#include "host/ClarifiedText.h"
 #include "host/Labels.h"
+#include "libs/Text.h"
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Request.h"
@@ -130,13 +133,15 @@ SCREEN(KindFilter, ItemFilterCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Ite
 
 struct ItemCell : View {
   Ui<ItemBox> box{this, "box"};
-  Ui<Text> name{this, "name"}, count{this, "count"};
+  Ui<ClarifiedText> name{this, "name"};  // the picture of a sticker shows its type
+  Ui<Text> count{this, "count"};
   Ui<TerminalLabel> canBeOpened{this, "(!)"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
   void initView(const GameItem& item) {
     box->initView(item, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
-    name->set(item.getName());
+    const std::string type = item.kind == "paster" ? stickerTypeName(item.row["type"].toint()) : "";
+    name->set(item.getName(), item.getName() + (type.empty() ? "" : " (" + toLowerCase(type) + ")"));
     count->setCount(item.count);
     canBeOpened->show(item.canBeOpened());
   }
@@ -235,7 +240,8 @@ SCREEN(Bag, BagCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemList.prefab")
 
 LABELS({"ItemListMainCtrl", "bag"}, {"menuButtonGroup/item", "items"}, {"itemListSortView", "order"},
        {"itemListSortView/kind", "kind"}, {"menuButtonGroup/equip", "equipment"},
-       {"menuButtonGroup/equipPiece", "equipment fragments"}, {"menuButtonGroup/paster", "stickers"});
+       {"menuButtonGroup/equipPiece", "equipment fragments"}, {"menuButtonGroup/paster", "stickers"},
+       {"ItemList/goods", "goods"});
 
 ICON_LABELS({"itemListSortView/up", "(reversed)"}, {"itemListSortView/down", ""});
 

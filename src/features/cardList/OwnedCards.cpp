@@ -82,7 +82,11 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     const Value saved = savedStateOr({{"tab", "list"}, {"sorting", SortOrder{"default", true}}});
     sorting = SortOrder::from(saved["sorting"]);
     search = saved["search"];
-    forSale.clear();
+    forSale = saved["forSale"].elements();
+    std::erase_if(forSale, [](const Value& pcid) {
+      const CardModel card = CardModel::owned(pcid);
+      return !card.exists() || isNotForSale(card);
+    });
     view->menu->selectMenuItem(saved["tab"]);
     view->sorts->select(sorting);
     view->cards->canScroll = !isGuideInProgress("main");
@@ -94,6 +98,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     return {{"tab", tab},
             {"sorting", sorting},
             {"search", search},
+            {"forSale", Value::list(forSale)},
             {"position", view->cards->getScrollNormalizedPos()}};
   }
 
@@ -143,6 +148,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   void switchTab(const std::string& chosen) {
     if (chosen == tab) return;
+    forSale.clear();
     const bool wasPieceTab = tab == "piece";
     showTab(chosen);
     if (!wasPieceTab) return;
@@ -158,7 +164,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->sellConfirm->show(tab == "sell");
     view->lockHint->show(tab == "lock");
     if (tab == "piece") return view->pieces->refresh(Pick::First);
-    if (tab == "sell") clearSelection();
+    showSale();
     view->cards->reset(tab == "sell" ? besideSalePanel : fullWidth);
   }
 
@@ -241,8 +247,9 @@ SCREEN(OwnedCards, OwnedCardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/P
 
 LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCancel", "clear selection"},
        {"btnPlayerLimit", "more player slots"}, {"menuButtonGroup/list", "view"},
-       {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
-       {"sortMenuView/default", "by line-up"}, {"sortMenuView/obtained", "newest"});
+       {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"},
+       {"PlayerListCanvas/cards", "cards"}, {"sortMenuView", "order"}, {"sortMenuView/default", "by line-up"},
+       {"sortMenuView/obtained", "newest"});
 
 ROLES({"PlayerListCanvas/0", mainActionRole}, {"sellConfirm", barRole});
 

@@ -146,11 +146,10 @@ struct PasterPieceStoreCtrl : PieceStoreCtrl {
                         .title = "paster_exchange_title",
                         .tooFewText = "paster_piece_not_enough"}) {}
 
-  bool isTypeShown(int type) const {
+  bool isShown(const GameItem& sticker) const override {
     const Value wantedType = StickerPieceStore.read(args);
-    return wantedType.isAbsent() || wantedType.num() == type;
+    return wantedType.isAbsent() || wantedType.num() == sticker.row["type"].num();
   }
-  bool isShown(const GameItem& sticker) const override { return isTypeShown(sticker.row["type"].toint()); }
   std::vector<double> sortKeys(const GameItem& sticker) const override {
     return {sticker.row["type"].num(), 1.0 * sticker.getQuality()};
   }
@@ -161,12 +160,15 @@ struct PasterPieceStoreCtrl : PieceStoreCtrl {
     return trans("paster_exchange_content", priceOf(sticker), pieceFor(sticker).getName(), sticker.getName());
   }
   void showPieces() override {
+    const Value wantedType = StickerPieceStore.read(args);
+    const std::vector<int> types = wantedType.isAbsent()
+                                       ? std::vector{PasterMainType::Week, PasterMainType::Month}
+                                       : std::vector{wantedType.toint()};
     std::string counts;
-    for (const int type : {PasterMainType::Week, PasterMainType::Month})
-      if (isTypeShown(type)) {
-        const GameItem piece = GameItem::owned("pasterPiece", type);
-        counts += (counts.empty() ? "" : "   ") + piece.getName() + " x" + Value(piece.count).text();
-      }
+    for (const int type : types) {
+      const GameItem piece = GameItem::owned("pasterPiece", type);
+      counts += (counts.empty() ? "" : "   ") + piece.getName() + " x" + Value(piece.count).text();
+    }
     view->num->set(counts);
   }
 };

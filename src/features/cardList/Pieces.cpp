@@ -9,6 +9,7 @@
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/card/CardFace.h"
+#include "game/card/CardPasterModel.h"
 #include "game/pay/Purchase.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -20,9 +21,6 @@ namespace club::cardList {
 namespace {
 
 constexpr Endpoint cardIncorporate{"card/incorporate", "cid"};
-
-constexpr const char* stickerKinds[] = {"paster_piece_simple_week", "paster_piece_simple_month",
-                                        "paster_piece_simple_honor"};
 
 bool isStickerPiece(const GameItem& piece) { return piece.kind == "pasterPiece"; }
 
@@ -61,7 +59,7 @@ struct PlayerPieceDetailView : DialogView {
 struct PlayerPieceDetailCtrl : CtrlOf<PlayerPieceDetailView> {
   void refresh() override {
     const GameItem piece = GameItem::fromArgument(PieceDetail.read(args));
-    view->cardPiece->initView(piece, {.showsCount = false, .opensDetails = false});
+    view->cardPiece->initView(piece, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
     view->title->set(trans(isStickerPiece(piece) ? "paster_piece_title" : "player_piece"));
     view->name->set(piece.getName());
     view->ownNum->set(trans("itemDetail_number", piece.ownedCount()));
@@ -82,8 +80,7 @@ std::string cardNameWithQuality(const GameItem& card) {
 
 std::string typeNameOf(const GameItem& piece) {
   if (piece.isUniversalPiece()) return trans("piece");
-  const int type = piece.id.toint();
-  return isStickerPiece(piece) && type >= 1 && type <= 3 ? trans(stickerKinds[type - 1]) : "";
+  return isStickerPiece(piece) ? stickerTypeName(piece.id.toint()) : "";
 }
 
 std::string usageText(const GameItem& piece) {

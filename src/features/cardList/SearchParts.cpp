@@ -150,6 +150,6 @@ void SkillPicker::toggle(const Value& sid) {
 
 // The other qualities are rows already, because their tags are numbers.
 ROLES({"5_Plus", rowRole}, {"6_Plus", rowRole});
-LABELS({"5_Plus", ""}, {"6_Plus", ""});
+LABELS({"5_Plus", ""}, {"6_Plus", ""}, {"btnNation/nation", "nation name"});
 
 }  // namespace club::cardList

@@ -108,7 +108,9 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Value stateToSave() override { return conversation_.channel; }
+  Value stateToSave() override {
+    return {{"channel", conversation_.channel}, {"partner", conversation_.partner}};
+  }
 
  private:
   ChatModel model_;
@@ -125,7 +127,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void apply(const Value& reply);
   size_t sentCount(const Conversation& to, const std::string& text) const;
   void confirmSent(const OutgoingMessage& message);
-  void openChannel(int channel);
+  void openChannel(int channel, const std::string& partner = "");
   Task<> talkWith(Value partner);
   void choosePartner(const std::string& partner);
   void removePartner(const std::string& partner);
@@ -194,7 +196,8 @@ void ChatCtrl::init() {
 
 void ChatCtrl::refresh() {
   const auto [channel, partner] = Chat.read(args);
-  openChannel(std::clamp<int>(savedStateOr(channel).toint(), World, AllServers));
+  const Value state = savedStateOr({{"channel", channel}});
+  openChannel(std::clamp<int>(state["channel"].toint(), World, AllServers), state["partner"].text());
 }
 
 void ChatCtrl::onEnterScene() {
@@ -240,14 +243,15 @@ void ChatCtrl::apply(const Value& reply) {
 
 // ---- Conversations ----
 
-void ChatCtrl::openChannel(int channel) {
+// Without a known partner, a private chat continues with the first one.
+void ChatCtrl::openChannel(int channel, const std::string& partner) {
   conversation_ = {channel};
   model_.markRead(conversation_);
   isPartnerPending_ = channel == Private;
   view->channels->selectMenuItem(channel);
   view->privateArea->show(channel == Private);
   if (isPartnerPending_ && !model_.partners().empty())
-    choosePartner(model_.partners().front()["pid"].text());
+    choosePartner(model_.partner(partner).isAbsent() ? model_.partners().front()["pid"].text() : partner);
   else
     show();
 }

@@ -104,5 +104,6 @@ void RedPacketRow::initView(const Value& message, int channel) {
 }
 
 LABELS({"logoClickArea", "profile"}, {"diamondNum", "contains #"}, {"messageLabel", ""});
+ROLES({"messageLabel", speechRole}, {"diamondNum", speechRole});
 
 }  // namespace club::chat

@@ -141,8 +141,6 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     view->allBtn->onClick([this] { toggleAll(); });
     view->sellBtn->onClick([this] { run(sell()); });
     view->againBtn->onClick([this] { run(drawAgain()); });
-  }
-  void refresh() override {
     const auto [prizes, tag, isAnimated] = TenDrawn.read(args);
     items = itemsOnRing(prizes);
     for (size_t i = 0; i < cardCount; ++i) view->drawn[i]->initView(items[i]);
@@ -150,12 +148,12 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const Value best = items[0].id;
     view->shareBtn->shareCall = Share("GachaTen", hasCard ? CardModel::fromCatalogue(best).getName() : "");
     view->shareBtn->hide();
-    showAgainButton();
     view->closeBtn->show(!canShare());  // otherwise, `reveal` shows both buttons together
     view->check->hide();
     if (prizes["exchangeItem"].size() > 0 && !isGuideRunning())
       showReward({{"exchangeItem", prizes["exchangeItem"]}}, {.isGranted = true});
   }
+  void refresh() override { showAgainButton(); }
   void onEnterScene() override {
     const auto [prizes, tag, isAnimated] = TenDrawn.read(args);
     whileShown.run(reveal(prizes));

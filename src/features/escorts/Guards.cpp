@@ -44,8 +44,8 @@ struct CandidateRow : ClubRow {
   void initView(const Value& candidate) {
     ClubRow::initView(candidate);
     const bool hasInvitation = isInvited(candidate), isFree = canGuard(candidate);
-    timesTxt->set(trans("transfort_remain_protect_time", candidate["gd_times"]),
-                  candidate["gd_times"].text());
+    const Value dutiesLeft = candidate["gd_times"].num();
+    timesTxt->set(trans("transfort_remain_protect_time", dutiesLeft), dutiesLeft.text());
     inviteText->set(trans(!isFree         ? "transport_no_protection_time"
                           : hasInvitation ? "transport_have_invitation"
                                           : "transfort_invite_protect"));

@@ -269,7 +269,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   void clickMap(const Tour& tour) {
     if (!tour.record.isRecord()) return;
-    if (tour.raidsLeftOnTour().num() == 0)
+    if (tour.raidsLeftOnTour() == 0)
       showToast("transport_no_time_challenge");
     else
       go(RaidTarget, tour.record["pid"], allTours.ownData("robbery_times").num() > 0);

@@ -84,7 +84,7 @@ TourPages::TourPages() {
 void TourPages::initView(const Tours& allTours) {
   const std::vector<Tour> tours = allTours.ownToursAndOffer();
   signedSponsorCountText_ =
-      trans("transfort_sign_time", allTours.ownData("sign_times"), prices()["sponsorNum"]);
+      trans("transfort_sign_time", allTours.ownData("sign_times").num(), prices()["sponsorNum"]);
   pages->refresh(tours);
   pages->canScroll = tours.size() > 1;
   pageDots->show(tours.size() > 1);

@@ -66,8 +66,8 @@ struct Tour {
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isRewardCollected() const { return record["receiveGift"].isTruthy(); }
 
-  Value raidsLeftOnTour() const { return record["robberyRewardTimes"]; }
-  Value specialRewardsLeftOnTour() const { return record["robberySpecialRewardTimes"]; }
+  double raidsLeftOnTour() const { return record["robberyRewardTimes"].num(); }
+  double specialRewardsLeftOnTour() const { return record["robberySpecialRewardTimes"].num(); }
 };
 
 struct Tours {

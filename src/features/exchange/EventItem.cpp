@@ -22,7 +22,7 @@ struct EventItemCtrl : CtrlOf<EventItemView> {
     view->name->set(item.getName());
     view->desc->set(item.getDesc());
     view->access->set(item.row["access"]);
-    view->box->initView(item, {.showsCount = false, .opensDetails = false});
+    view->box->initView(item, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
   }
 };
 SCREEN(EventItemDetail, EventItemCtrl,

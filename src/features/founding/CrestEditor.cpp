@@ -95,6 +95,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   }
 
   void refresh() override {
+    if (crest.isRecord() && view->notSaved->isShown()) return;  // the player has returned to his changes
     crest = PlayerInfoModel().getTeamLogo().clone();
     selections.clear();
     showTab(tabOf(savedStateOr(CrestEditor.read(args))));
@@ -133,9 +134,10 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 SCREEN(CrestEditor, CrestEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
 
-LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "preview: #"},
-       {"TeamLogoModify/icon", "#"}, {"parts", "designs"}, {"parts/icon", "#"}, {"parts/board", "#"},
-       {"parts/ribbon", "#"}, {"menu/border", "border"}, {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
+LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/logo", ""},
+       {"TeamLogoModify/board", "preview: #"}, {"TeamLogoModify/icon", "#"}, {"parts", "designs"},
+       {"parts/icon", "#"}, {"parts/board", "#"}, {"parts/ribbon", "#"}, {"menu/border", "border"},
+       {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
 
 ICON_LABELS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 

@@ -86,6 +86,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   }
 
   void refresh() override {
+    if (kit.isRecord() && view->notSaved->isShown()) return;  // the player has returned to his changes
     const auto [home, tag] = KitEditor.read(args);
     isHome = home;
     showTab(savedStateOr(tag) == "color" ? tabs[1] : tabs[0]);

@@ -52,8 +52,10 @@ struct FindingView : View {
 
 struct FindingCtrl : CtrlOf<FindingView> {
   std::vector<Value> managers;
+  std::string searchedName;
+  Value searchedServer;
 
-  Task<> requestData() override { co_await find("", {}); }
+  Task<> requestData() override { co_await find(searchedName, searchedServer); }
   void init() override {
     // Removes a character that isn't a digit as soon as the player has typed it.
     view->server->onChange = [this](const std::string& typed) {
@@ -79,6 +81,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   void onNewDay() override {}  // keeps the search results
 
   Task<Reply> find(std::string name, Value server) {
+    searchedName = name, searchedServer = server;
     const Reply found = co_await friendsFind(name, server.isTruthy() ? server : PlayerInfoModel().getSID());
     if (found.success) {
       managers = toList(found.val["list"], "pid").elements();

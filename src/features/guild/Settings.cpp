@@ -77,16 +77,14 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->levelRow->setRange(1, maxPlayerLevel);
     view->levelRow->onChange = [this](int number) { edit(level, number); };
     view->btnSave->onClick([this] { run(save()); });
-  }
-  void refresh() override {
     const Value record = ownGuild().record;
     settings = Value::record();
     for (const char* field : {logo, notice, acceptance, level, invitation})
       settings.set(field, record[field]);
     view->nameInput->set(ownGuild().name());
     view->noticeInput->set(record[notice]);
-    show();
   }
+  void refresh() override { show(); }
 
   void edit(const char* field, const Value& value) {
     settings.set(field, value);

@@ -104,7 +104,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     view->posts->onSelect = [](int post) { go(Deployment, post); };
   }
   void refresh() override {
-    view->levelChoice->set(war().record["signInfo"]["openMaxLevel"].toint());
+    view->levelChoice->set(savedStateOr(war().record["signInfo"]["openMaxLevel"]).toint());
     view->initView(war());
     view->showLevel(war());
     view->posts->initView(war().record["guard"]["guards"], false);
@@ -117,6 +117,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     whileShown.run(showResult({war().record["settlementInfo"]}));
     startCountdown();
   }
+
+  Value stateToSave() override { return view->levelChoice->number(); }
 
   void onNewDay() override {
     if (war().record.isRecord()) go(GuildWar);

@@ -32,7 +32,7 @@ void showPhase(const Value& reply) {
   if (scene && scene->path == target.screen.path) {
     for (const DialogInfo& each : std::vector(scene->dialogs))
       if (each.path.starts_with(warScreenPrefix)) each.frame->closeDialog();
-    return scene->ctrl->open(LoadType::None, target.args);
+    return scene->ctrl->open(LoadType::None, target.args, scene->ctrl->currentState());
   }
   go(target);
   removeWarScreensFromBackStack();

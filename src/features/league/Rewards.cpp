@@ -161,7 +161,9 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training"},
+LABELS({"LeagueSeasonReward", "season over"}, {"LeagueSeasonReward/shooter", "top scorer"},
+       {"LeagueSeasonReward/assister", "most assists"}, {"avatar/name", "#"},
+       {"LeaguePlayerReward", "free training"},
        {"LeaguePlayerReward/players", "use it on the training tab of"}, {"sponsorMoney", "sponsor income"},
        {"eventBonus", "(event bonus: #)"}, {"LeagueSeasonReward/money", "prize money"}, {"rankBar", ""},
        {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},

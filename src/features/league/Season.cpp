@@ -122,6 +122,7 @@ struct SeasonInfoView : AnimatedDialog {
     showPrizes(*rewardArea, index);
     shooter->initView({report["shooter"][0]});
     assister->initView({report["assister"][0]});
+    sponsor->show(season.hasSponsor());
     sponsor->initView(season.sponsor());
     income->set(formatNumWithUnit(season.income()));
   }

@@ -99,6 +99,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->leftImage->hide();
     view->group->show();
     view->groupNumber->set(group["QQ"]);
+    view->joinQQBtn->show(host().options().openUrl != nullptr);  // a terminal can't open web pages
     view->joinQQBtn->onClick([page = group["url"].text()] { host().openUrl(page); });
   }
 };
@@ -106,7 +107,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 SCREEN(Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Notice.prefab");
 
 ICON_LABELS({"selectButton", "(chosen)"});
-LABELS({"labelScroll", "notices"});
+LABELS({"labelScroll", "notices"}, {"joinQQGo", ""}, {"lbQQNum", ""});
 
 }  // namespace
 }  // namespace club::login

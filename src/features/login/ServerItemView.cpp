@@ -5,15 +5,16 @@
 namespace club::login {
 
 void ServerItemView::initView(const Value& server) {
-  serverNum->set(server["displayId"]);
-  serverName->set(server["name"]);
+  const std::string number = server["displayId"].text(), name = server["name"].text();
+  serverNum->set(number, name.ends_with(' ' + number) ? "" : number);  // "Server 1" needs no other number
+  serverName->set(name);
   hasRole->show(server["player"].isRecord());
   for (size_t i = 0; i < std::size(status); ++i)
     status[i]->show(server["state"].num() == static_cast<double>(i + 1));
 }
 
-LABELS({"serverNum", hiddenLabel});
+LABELS({"serverNum", ""});
 
-ICON_LABELS({"hasRole", "(your club is here)"});
+ICON_LABELS({"hasRole", "(your club is here)"}, {"serverItem/hot", "(busy)"}, {"otherList/hot", "(busy)"});
 
 }  // namespace club::login

@@ -90,8 +90,8 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     view->btnHelp->onClick([] { go(MedalRules); });
   }
   void refresh() override {
-    search = {};
-    showMedals(Pick::First);
+    // After a visit to another screen, the same badge must be selected.
+    showMedals(view->medals->hasSelection() ? Pick::Same : Pick::First);
     showMaterial();
   }
   void onEnterScene() override {

@@ -50,8 +50,6 @@ struct PeakView : View {
   void initView(const Peak& peak) {
     const Value& data = peak.data;
     const Value rewardRow = peak.reachedRewardRow();
-    teamCards->initView(peak.ownTeams());
-    showEditing(Editing::Nothing);
     season->set(trans("peak_season", data["seasonTag"]));
     rank->set(data["rank"].num() == unranked ? Value("--") : data["rank"]);
     scoreArea->show(!data["hideScore"].isTruthy());
@@ -65,6 +63,10 @@ struct PeakView : View {
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
     missingFootballers->set(missingFootballersHint());
     hasOpenSeries = peak.unfinishedSeries().isRecord();
+  }
+  void showTeams(const Peak& peak) {
+    teamCards->initView(peak.ownTeams());
+    showEditing(Editing::Nothing);
   }
   void showEditing(Editing editing) {
     teamCards->showEditButtons(editing);
@@ -112,29 +114,28 @@ struct PeakCtrl : CtrlOf<PeakView> {
   void onEnterScene() override {
     whileShown.on(PeakChanged, [this] { run(reload()); });
   }
-  void onNewDay() override {
-    if (editing == Editing::Nothing) whileShown.run(reload());
-  }
 
   Task<> reload() {
     if (co_await load()) show();
   }
   void show() {
     peak = {};  // contains the stored reply
-    editing = Editing::Nothing;
     view->initView(peak);
+    if (editing == Editing::Nothing) view->showTeams(peak);  // keeps changes until the player has saved them
     seasonClock = whileShown.run(followSeason());
     breakClock = whileShown.run(
         countDown(peak.data["playsAgainAt"], [this](double secondsLeft) { view->showBreak(secondsLeft); }));
     clearPay();
-    if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
+    // An unranked player earns nothing, but he may have points from the last season.
+    if (peak.data["rank"].num() != unranked || peak.data["peakRewardPoint"].num() > 0)
+      payClock = whileShown.run(followPay());
   }
   Task<> followPay() {
     const bool hasPoints = secondsUntil(peak.data["paysAt"]) <= 0;
     co_await countDown(peak.data["paysAt"], [this](double secondsLeft) { view->showPay(secondsLeft); });
     // The player earns more every hour, even before he collects his points.
     if (hasPoints) co_await seconds(secondsPerHour, Clock::Real);
-    if (editing == Editing::Nothing) whileShown.run(reload());
+    whileShown.run(reload());
   }
 
   void clearPay() {

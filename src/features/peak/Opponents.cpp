@@ -33,6 +33,7 @@ struct OpponentCard : ClubRow {
     ClubRow::initView(opponent);
     rank->set(trans("peak_rank", opponent["rank"]), opponent["rank"].text());
     costOfSweep->initView(sweepCost);
+    costOfSweep->show(canSweep());
     btnSweep->acceptTouches(canSweep());
     ButtonColorConfig::setGradientColor(*sweepText, canSweep());
     showTeams(opponent["peakTeam"]);

@@ -118,7 +118,8 @@ std::string effectOf(const CardPasterModel& sticker) {
   for (const auto& [key, points] :
        SkillItemModel::fromId(sticker.getPasterSkill()).getEffectPlus(1).entries())
     names.push_back(trans(key.text()));
-  return names.size() > maxListed ? trans("allAttribute") : join(names, ", ");
+  return (names.size() > maxListed ? trans("allAttribute") : join(names, ", ")) + " (" +
+         toLowerCase(stickerTypeName(sticker.getPasterType())) + ")";
 }
 
 struct PasterNode : View {

@@ -98,7 +98,10 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
     const Reply reply = co_await purchase(
         box.offer(), [id = box.record["boxId"]](int count) { return vip14ShopBuy(id, count); });
     if (!reply.success) co_return;
-    box.record.set("buyCount", box.boughtCount() + reply.body["num"].toint());
+    // The list may have been loaded again while the dialog was open.
+    const int count = box.boughtCount() + reply.body["num"].toint();
+    for (const HonourBox& each : view->boxes->items())
+      if (each.record["boxId"] == box.record["boxId"]) each.record.set("buyCount", count);
     view->boxes->refillAll();
     view->showBalance();
   }

@@ -219,6 +219,7 @@ void selectStageUnlockedBy(const std::function<void()>& change) {
   const Stage previous = frontier();
   change();
   if (frontier() == previous) return;
+  if (mapPosition().usualStage == previous) mapPosition().usualStage = frontier();
   select(frontier());
   mapPosition().stageBeingUnlocked = frontier();
   mapPosition().hasUnlockNotice = true;

@@ -238,6 +238,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
   void onEnterScene() override {
     whileShown.on(Charge_Success, [this] { run(reload()); });
+    // The number of daily rush tickets depends on the VIP level, which a purchase changes last.
+    whileShown.on(VIPLevelUpEnd, [this] { view->tasks->refillAll(); });
   }
   void onNewDay() override { reloadData(); }
   Value stateToSave() override { return shownTab->button; }

@@ -40,7 +40,6 @@ class WheelCtrl : public activities::PageOf<WheelView> {
   LuckyWheel wheel() const { return {activity().record["luckWheel"]}; }
 
   void init() override {
-    view->ring->initView(wheel().prizes());
     view->btnStartWheel->onClick([this] {
       if (!spin_.isRunning()) run(spin());
     });
@@ -52,6 +51,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().spinsLeft()));
   }
   void onEnterScene() override {
+    view->ring->initView(wheel().prizes());  // leaving the page has interrupted any spin
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 

@@ -59,14 +59,15 @@ void DiamondPoolView::initView(const EventStatus& status) {
 
 void DiamondPoolView::startCountdown(const Value& secondsLeft, EventStatus::Pool pool) {
   countdown_.stop();
-  if (pool != EventStatus::OpensSoon && pool != EventStatus::Open) return;
+  if (secondsLeft.isAbsent()) return;
+  // This also runs after a grab, because the player can't play until the pool closes.
   countdown_ =
       run([this, endsAt = endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
         co_await countDown(endsAt, [this, pool](double secondsUntilEnd) {
           const std::string clock = formatTimeClock(secondsUntilEnd, secondsPerHour);
           if (pool == EventStatus::OpensSoon)
             grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
-          else
+          else if (pool == EventStatus::Open)
             timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));
         });
         onTimeUp();

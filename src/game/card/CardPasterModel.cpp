@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
@@ -34,6 +35,12 @@ std::vector<CardPasterModel> albumOf(const CardModel& card) {
 }
 
 }  // namespace
+
+std::string stickerTypeName(int type) {
+  constexpr const char* names[] = {"paster_piece_simple_week", "paster_piece_simple_month",
+                                   "paster_piece_simple_honor"};
+  return type >= 1 && type <= 3 ? trans(names[type - 1]) : "";
+}
 
 CardPasterModel CardPasterModel::fromRecord(const Value& record, PasterStateType state) {
   const Value row = tables()["Paster"][record["ptcid"].text()];

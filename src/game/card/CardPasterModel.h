@@ -47,6 +47,8 @@ struct CardPasterModel {
   int getBonusLevels() const;  // levels that other stickers and badges add to the skill
 };
 
+std::string stickerTypeName(int type);  // such as "Weekly"
+
 bool hasPaster(const CardModel& card);
 // For a card from the catalogue, returns the stickers that are made for this card.
 std::vector<CardPasterModel> getPasters(const CardModel& card);

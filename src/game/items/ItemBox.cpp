@@ -26,7 +26,7 @@ void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
   const ItemLook look = kind.look(item);
   showPictures(look);
   pieceSign->show(look.isEquipmentPiece);
-  cardFragment->show(look.isCardPiece);
+  fragmentLabel->show((look.isCardPiece || look.isEquipmentPiece) && !options.isFragmentNamed);
   equipUseSymbol->show(look.isNeededByStarter && options.opensDetails);
   symbol->show(look.isAnotherCopy);
   playerName->set(look.footballerOnSticker.value_or(""));
@@ -96,8 +96,8 @@ void ItemBox::start() {
 
 LABELS({"addNumText", ""}, {"addNum", ""});
 
-ROLES({"pieceSign", suffixRole}, {"(fragment)", suffixRole});
+ROLES({"(fragment)", suffixRole});
 
-ICON_LABELS({"pieceSign", "(fragment)"}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(owned)"});
+ICON_LABELS({"pieceSign", ""}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(owned)"});
 
 }  // namespace club

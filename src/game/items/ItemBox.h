@@ -17,7 +17,8 @@ namespace club {
 
 struct ItemBoxOptions {
   bool showsName = false;
-  bool isNamedBeside = false;  // a text beside the box already shows the name
+  bool isNamedBeside = false;    // a text beside the box already shows the name
+  bool isFragmentNamed = false;  // this name says "Fragment"
   bool showsCount = true;
   bool opensDetails = true;
   bool isFromBag = false;
@@ -32,7 +33,7 @@ struct ItemLook;
 class ItemBox : public View {
  public:
   Ui<Text> name{this, "name"};
-  Ui<TerminalLabel> cardFragment{this, "(fragment)"};  // the picture shows this with its frame
+  Ui<TerminalLabel> fragmentLabel{this, "(fragment)"};  // the picture shows this with its frame or a sign
   Ui<Node> pieceSign{this, "pieceSign"};
   Ui<Image> border{this, "border"};
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};

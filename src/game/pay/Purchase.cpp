@@ -121,7 +121,6 @@ void ItemPurchaseView::setUpQuantity(const Layout& layout) {
                     : isPack    ? std::max(1, payable)
                                 : maxCount;
   multiPurchaseContent->setRange(1, limit);
-  multiPurchaseContent->set(1);
   multiPurchaseContent->show(layout.hasQuantity);
   if (layout.hasMaxButton)
     multiPurchaseContent->showMaxButton(isLimited() ? offer_.remainingCount() : payable);
@@ -129,9 +128,12 @@ void ItemPurchaseView::setUpQuantity(const Layout& layout) {
 
 void ItemPurchaseView::showGoods() {
   const bool isPack = !offer_.packName.empty();
-  showRewards(
-      *itemArea, offer_.contents,
-      {.box = {.showsName = isPack, .isNamedBeside = !isPack, .showsCount = isPack, .opensDetails = isPack}});
+  showRewards(*itemArea, offer_.contents,
+              {.box = {.showsName = isPack,
+                       .isNamedBeside = !isPack,
+                       .isFragmentNamed = !isPack,
+                       .showsCount = isPack,
+                       .opensDetails = isPack}});
   lawBtn->show(isPack);
   giftboxArea->clearChildren();
   const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});

@@ -1,4 +1,5 @@
 // When a new day begins, loads its quests, and tells the screens.
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -14,10 +15,16 @@ namespace club {
 namespace {
 
 // The server may announce the same day in several replies. So after an announcement, the client ignores all others
-// for an hour, or for a minute if it couldn't load the quests.
+// until midnight or for an hour. It waits only a minute if it couldn't load the quests, or if a reply without the
+// announcement has shown that the server had finished announcing the day.
 struct LatestDay {
   double requestedAt = 0, minimumPause = 0;
   bool isRetry = false;
+
+  bool isOver() const {
+    const double now = hostTime().unixTime;
+    return std::abs(now - requestedAt) >= minimumPause || localDayNumber(now) != localDayNumber(requestedAt);
+  }
 };
 
 Task<> loadQuests() {
@@ -34,15 +41,13 @@ Task<> loadQuests() {
 }
 
 Task<> beginDay(Value announcement) {
-  const LatestDay& day = service<LatestDay>();
-  const bool isPauseOver = std::abs(hostTime().unixTime - day.requestedAt) >= day.minimumPause;
-  if (announcement.num() == 1 && isPauseOver) launch(loadQuests());
+  if (announcement.num() == 1 && service<LatestDay>().isOver()) launch(loadQuests());
   co_return;
 }
 
-// After a reply without the announcement, the next announcement means another day.
 Task<> expectAnotherDay(Reply reply) {
-  if (reply.success && reply.event["spanDay"].num() != 1) service<LatestDay>() = {};
+  double& pause = service<LatestDay>().minimumPause;
+  if (reply.success && reply.event["spanDay"].num() != 1) pause = std::min<double>(pause, secondsPerMinute);
   co_return;
 }
 

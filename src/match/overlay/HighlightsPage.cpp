@@ -76,10 +76,14 @@ std::string listGoals(const MatchScene& match, bool includesRecordedGoals) {
   const MatchInfoModel& info = *match.info;
   const std::vector<MatchHighlight>& recordedGoals = match.playbackManager.getMatchHighlightsData();
   std::map<int, int> goalCounts;
-  std::multimap<double, std::string> byTime;
+  std::multimap<int, std::string> byMinute;
   for (const bool isPlayerTeam : {true, false}) {
     const Value team = isPlayerTeam ? info.getPlayerTeamData() : info.getOpponentTeamData();
-    for (const Value& goal : team["stats"]["event"].items()) {
+    const Value stats = team["stats"], events = stats["event"];
+    // The penalties of a shoot-out come last, and aren't goals.
+    const int goalCount = static_cast<int>(events.size()) - stats["penaltyScore"].toint();
+    for (int i = 0; i < goalCount; ++i) {
+      const Value goal = events[i];
       const int striker = goal["striker"].toint(), count = ++goalCounts[striker];
       const auto recorded = std::ranges::find_if(recordedGoals, [&](const MatchHighlight& highlight) {
         return highlight.goalPlayer.number == striker && highlight.goalCount == count;
@@ -87,14 +91,13 @@ std::string listGoals(const MatchScene& match, bool includesRecordedGoals) {
       const bool isRecorded = recorded != recordedGoals.end();
       if (isRecorded && !includesRecordedGoals) continue;
       // The statistics also count the stoppage time of the first half, unlike the clock on the screen.
-      const double time = goal["time"].num();
-      const int minute = isRecorded ? minuteAt(recorded->goalTime) : static_cast<int>(time);
-      byTime.emplace(time, format("%d' ", minute) + info.athlete({striker})["name"].text() + " (" +
-                               sideLabel(info, isPlayerTeam) + ')');
+      const int minute = isRecorded ? minuteAt(recorded->goalTime) : static_cast<int>(goal["time"].num());
+      byMinute.emplace(minute, format("%d' ", minute) + info.athlete({striker})["name"].text() + " (" +
+                                   sideLabel(info, isPlayerTeam) + ')');
     }
   }
   std::vector<std::string> goals;
-  for (const auto& [time, text] : byTime) goals.push_back(text);
+  for (const auto& [minute, text] : byMinute) goals.push_back(text);
   return join(goals, ", ");
 }
 

@@ -38,6 +38,8 @@ struct ChatState {
                 message = extraFields.isRecord() ? extraFields.clone() : Value::record();
     message.set("seq", state.add("seq", 1));
     message.set("sender", sender.clone());
+    if (channel == std::string_view("guild"))
+      message["sender"].set("authority", guildOf(club)["members"][sender["pid"].text()]["authority"]);
     message.set("content", content);
     message.set("c_t", club.now());
     if (!message.has("isSelf")) message.set("isSelf", 0);

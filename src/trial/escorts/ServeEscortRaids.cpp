@@ -7,6 +7,7 @@
 #include "rules/GameRules.h"
 #include "trial/Serve.h"
 #include "trial/escorts/Escorts.h"
+#include "trial/grounds/Grounds.h"
 #include "trial/lineup/LineUps.h"
 
 namespace club {
@@ -204,11 +205,12 @@ Value battle(const EscortState& escortState, const Value& body) {
   if (raid.isAbsent()) throw Refused{"This raid is over."};
   const Value pid = raid["pid"],
               opponent = raid.has("guard") && raid["matches"].size() == 0 ? raid["guard"] : pid;
+  const Value match = matchAgainst(escortState.club, clubOf(opponent), match::MatchType::TRANSPORT,
+                                   findLineUp(escortState.club, body["ptid"]));
+  applyGrassAndWeather(escortState.club, "Transport", match);
   return {{"matchData",
            beginMatch(
-               escortState.club, escortState.server,
-               matchAgainst(escortState.club, clubOf(opponent), match::MatchType::TRANSPORT,
-                            findLineUp(escortState.club, body["ptid"])),
+               escortState.club, escortState.server, match,
                [=](const PlayedMatch& played) { return applyResult(escortState, pid, opponent, played); },
                [=]() -> Value {
                  if (isNew) beginRaid(escortState, raid);

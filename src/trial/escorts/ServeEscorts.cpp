@@ -6,6 +6,7 @@
 #include "rules/Prices.h"
 #include "trial/Serve.h"
 #include "trial/escorts/Escorts.h"
+#include "trial/grounds/Grounds.h"
 
 namespace club {
 namespace {
@@ -20,8 +21,9 @@ void simulateRaid(const EscortState& escortState, const Value& tour) {
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
   double defenderGoals = 0, raiderGoals = 0;
   const auto play = [&](const TrialClub& club, const char* ownKey, const char* raiderKey) {
-    const Value result =
-        simulateMatch(escortState.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
+    const Value match = matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT);
+    applyGrassAndWeather(escortState.club, "Transport", match);
+    const Value result = simulateMatch(escortState.club, match);
     battle.set(ownKey, result["player"]["score"]);
     battle.set(raiderKey, result["opponent"]["score"]);
     defenderGoals += result["player"]["score"].num();

@@ -1,4 +1,5 @@
 // Friends, gifts of energy, and friendly matches
+#include "libs/Text.h"
 #include "rules/GameRules.h"
 #include "trial/Serve.h"
 #include "trial/honours/Honours.h"
@@ -57,10 +58,11 @@ Value sendRequests(const FriendList& list, const Value& rows) {
 
 Value search(const FriendList& list, const Value& body) {
   const Value results = Value::record(), candidates = managers();
+  const std::string name = toLowerCase(body["name"].text());
   int count = 0;
   for (const Value& manager : candidates.items()) {
     if (manager["sid"].text() != body["sid"].text() || list.friends.has(manager["pid"]) ||
-        manager["name"].text().find(body["name"].text()) == std::string::npos)
+        toLowerCase(manager["name"].text()).find(name) == std::string::npos)
       continue;
     if (++count <= friends::maxSearchResults) results.set(manager["pid"], manager);
   }
@@ -130,6 +132,7 @@ Value donateToAll(const FriendList& list) {
   const Value pids = Value::list();
   for (const auto& [pid, friendship] : list.friends.entries())
     if (!hasGivenTo(list, pid) && static_cast<int>(pids.size()) < giftsLeft(list)) pids.push(pid);
+  if (pids.size() == 0) throw Refused{"You can't send any more energy today."};
   list.server.countAction("friends/donateSp", static_cast<double>(pids.size()));
   return donate(list, pids);
 }

@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "libs/Text.h"
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "rules/TableConstants.h"
@@ -151,8 +152,9 @@ void serveSearch(const GuildContext& context) {
   });
   server.on("guild/search", [=](const Value& body) -> Value {
     std::vector<Value> guilds = allGuilds(context.club);
+    const std::string name = toLowerCase(body["name"].text());
     std::erase_if(guilds, [&](const Value& guild) {
-      return guild["name"].text().find(body["name"].text()) == std::string::npos;
+      return toLowerCase(guild["name"].text()).find(name) == std::string::npos;
     });
     return guildProfiles(context.club, guilds);
   });

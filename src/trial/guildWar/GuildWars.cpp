@@ -98,8 +98,11 @@ Value attackersOf(const War& war, int round, bool isAttack) {
 }
 
 int wonAttacksIn(const War& war, int round, bool isAttack, double seconds) {
-  const int limit = std::min(isAttack ? maxCapturesByColleagues : maxCapturesByRivals,
-                             static_cast<int>(attackersOf(war, round, isAttack).size()));
+  const Value maxLosses = war.roundRecord(round)["maxLosses"];
+  const int maxCaptures = isAttack               ? maxCapturesByColleagues
+                          : maxLosses.isAbsent() ? maxCapturesByRivals
+                                                 : maxLosses.toint();
+  const int limit = std::min(maxCaptures, static_cast<int>(attackersOf(war, round, isAttack).size()));
   return wonAttacksPerCapture * std::clamp(static_cast<int>(seconds / captureInterval), 0, limit);
 }
 
@@ -158,6 +161,7 @@ bool War::canPlayerAct() const {
 void War::signUp(int level) const {
   const Value war = state(), group = Value::list({guildOf(club)["gid"]});
   if (phase() == Over) {
+    war.set("previous", rankingAndSchedule());
     war["past"].push(record());
     if (war["past"].size() > maxPastWars) war["past"].take(0);
   }
@@ -233,6 +237,13 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
   }
   std::ranges::stable_sort(events.mutableElements(), {}, numericField("c_t"));
   return events;
+}
+
+// Posts that have been captured already stay captured.
+void War::applyDefenceBuff(int round, double percent) const {
+  const int lostPosts = round == currentRound() ? battle(round, guildCount - round)["captureCnt"].toint() : 0;
+  roundRecord(round).set("maxLosses",
+                         std::max(lostPosts, static_cast<int>(maxCapturesByRivals * (1 - percent / 100))));
 }
 
 bool War::isSeized() const {
@@ -323,6 +334,15 @@ Value War::record() const {
           {"reward", {{"level", state()["level"]}, {"rank", rank}}},
           {"list", group()},
           {"schedule", schedule(false)}};
+}
+
+Value War::rankingAndSchedule() const {
+  if (phase() < Preparing && state().has("previous")) return state()["previous"].clone();
+  return {{"period", state()["period"]},
+          {"round", std::min(currentRound(), roundCount)},
+          {"rank", ranking()},
+          {"list", group()},
+          {"schedule", schedule(true)}};
 }
 
 }  // namespace club

@@ -26,11 +26,12 @@ struct War {
   bool canPlayerAct() const;
   void signUp(int level) const;
 
-  Value roundRecord(int round) const;  // {seized, events, attacks, deployed, buffs}
+  Value roundRecord(int round) const;  // {seized, events, attacks, deployed, buffs, maxLosses}
   // In each round, the player's guild attacks one guild (`isAttack`) and is attacked by another.
   Value rival(int round, bool isAttack) const;
   Value guards(int round, bool isAttack) const;
   Value history(int round, bool isAttack, const std::string& post) const;
+  void applyDefenceBuff(int round, double percent) const;
   bool isSeized() const;  // whether the player's own post has been captured in this round
 
   Value battle(int round, int attacker) const;  // `attacker` 0 is the player's guild
@@ -39,6 +40,8 @@ struct War {
   Value ranking() const;
   Value group() const;  // the guilds in this war: {gid: {name, eid, ...}}
   Value record() const;
+  // The ranking and all battles. Until the groups have been drawn, they are those of the previous war.
+  Value rankingAndSchedule() const;
 
  private:
   double secondsSinceFirstRoundBegan() const;

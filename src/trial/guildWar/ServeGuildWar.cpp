@@ -95,7 +95,7 @@ Value infoOf(const War& war) {
           {"period", std::max(1.0, state["period"].num() + periodOffset)},
           {"level", std::max(1.0, state["level"].num())},
           {"remainTime", war.secondsUntilNextStep()},
-          {"isFirst", state["period"].num() == 0},
+          {"isFirst", war.phase() < War::Preparing && state["past"].size() == 0},
           {"signInfo",
            {{"level", war.phase() == War::Over ? Value(0) : state["level"]},
             {"openMaxLevel", war.highestUnlockedLevel()}}},
@@ -262,6 +262,7 @@ Value buy(const War& war, int round, const Value& id) {
     throw Refused{"Your association doesn't have enough contribution points."};
   guild.add("cumulativeTotal", -price);
   buffs.set(kind, id);
+  if (row["type"] == "def") war.applyDefenceBuff(round, row["effect"].num());
   // The client knows the attack buff as "arkBuf".
   addToLog(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},
                  {"key1", row["desc"]},
@@ -304,13 +305,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("guild/buyBuff",
             [=](const Value& body) { return buy(war, requireRound(body["round"]), body["buffID"]); });
-  server.on("guildWar/scheduleInfo", [=](const Value&) -> Value {
-    return {{"period", war.state()["period"]},
-            {"round", std::min(war.currentRound(), guildWar::roundCount)},
-            {"rank", war.ranking()},
-            {"list", war.group()},
-            {"schedule", war.schedule(true)}};
-  });
+  server.on("guildWar/scheduleInfo", [=](const Value&) { return war.rankingAndSchedule(); });
   server.on("guildWar/recentGuildWar", [=](const Value&) -> Value {
     const Value wars = war.state()["past"].clone();
     if (war.phase() == War::Over) wars.push(war.record());

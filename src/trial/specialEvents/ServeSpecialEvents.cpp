@@ -204,14 +204,18 @@ Value recordOf(const Value& manager, const Value& matchId) {
 
 Value recordsOf(const TrialClub& club, const Value& row) {
   const Value latest = Value::list(), matchId = row["matchId"];
-  if (stateOf(club)["videos"].has(matchId)) latest.push(recordOf(managerRow(club), matchId));
   Value weakest;
+  if (stateOf(club)["videos"].has(matchId)) {
+    weakest = managerRow(club);
+    latest.push(recordOf(weakest, matchId));
+  }
   for (const Value& manager : managers(listedManagerCount).items()) {
     if (manager["power"].num() < row["openAbility"].num()) break;  // the next managers are weaker
-    weakest = recordOf(manager, matchId);
-    if (latest.size() < latestRecords) latest.push(weakest);
+    if (weakest.isAbsent() || manager["power"].num() < weakest["power"].num()) weakest = manager;
+    if (latest.size() < latestRecords) latest.push(recordOf(manager, matchId));
   }
-  return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
+  return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({recordOf(weakest, matchId)})},
+          {"latest", latest}};
 }
 
 // Simulates matches against weaker and weaker opponents until the club wins.

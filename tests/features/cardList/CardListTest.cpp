@@ -132,6 +132,19 @@ TEST_F(CardListTest, APartlyFailedSaleStillClearsTheSelection) {
   EXPECT_FALSE(c.isVisible(cell(kept["pcid"]) + "/sell"));
 }
 
+TEST_F(CardListTest, TheSelectionForASaleSurvivesAVisitToTheStore) {
+  const Value first = recruit("Maravel5"), second = recruit("Maravel4");
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/sell");
+  for (const Value& card : {first, second}) tap(cell(card["pcid"]));
+  tap("btnMoney");
+  PlayerCardsMapModel().removeCardData(Value::list({second["pcid"]}));  // exchanged there
+  c.back();
+  waitUntilIdle();
+  EXPECT_EQ(c.text("selectCount"), trans("select_player_num", 1)) << c.tree();
+}
+
 TEST_F(CardListTest, SoldCardsDisappearEvenIfTheServerDoesNotListThem) {
   const Value sold = recruit("Maravel5");
   logInAgain();

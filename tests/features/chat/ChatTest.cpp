@@ -247,6 +247,17 @@ TEST_F(ChatTest, OpeningAConversationLeavesOthersUnread) {
   EXPECT_FALSE(c.isVisible("playerRedTip"));
 }
 
+// Otherwise, the text in the input field would go to somebody else.
+TEST_F(ChatTest, AVisitToAnotherScreenKeepsTheChosenPartner) {
+  server.on("msg/receive", {.val = {{"player", Value::list({message(2, "bob"), message(1, "ann")})}}});
+  openChat(Private);
+  tap("partners/1/content");
+  open(Album);
+  c.back();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("partners/1/selectImg")) << c.tree();
+}
+
 TEST_F(ChatTest, AClosedChatSendsNoRequests) {
   openChat(World);
   c.seconds(7);

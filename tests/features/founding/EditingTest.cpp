@@ -71,6 +71,21 @@ TEST_F(ClubEditing, ChangingTheAwayColoursAffectsTheGoalkeeperButNotTheCrowd) {
   EXPECT_EQ(sent()["spectators"], crowd);
 }
 
+TEST_F(ClubEditing, UnsavedDesignsRemainAfterAVisitToAnotherScreen) {
+  const Value before = PlayerInfoModel().getTeamUniform("homeShirt").clone();
+  c.open(KitEditor, true);
+  c.tap("shirts/4");
+  c.open(CrestEditor);
+  c.tap("color");
+  c.tap("parts/2");
+  c.open(KitEditor, false);
+  c.back();
+  c.tap("btnSave");  // also returns to the first kit
+  EXPECT_EQ(sent()["logo"]["colorId"], "1");
+  c.tap("btnSave");
+  EXPECT_NE(sent()["shirt"]["homeShirt"]["mask"], before["mask"]);
+}
+
 TEST_F(ClubEditing, DraggingRotatesTheKit) {
   c.open(KitEditor, true);
   const auto& camera = dynamic_cast<const Prop&>(*c.find("camera"));

@@ -101,6 +101,9 @@ TEST_F(GuildOfficeTest, SettingsCanBeSavedOnlyAfterAChange) {
   EXPECT_FALSE(canTap("btnSave"));
   c.type("noticeInput", "Be there on Sunday.");
   tap("acceptance/btnRight");
+  open(Friends);
+  c.back();
+  waitUntilIdle();
   tap("invitation/btnRight");
   tap("btnSave");
   EXPECT_EQ(c.text("notice"), "Be there on Sunday.") << "the home shows it at once";

@@ -6,6 +6,7 @@
 #include "rules/GameRules.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
+#include "tessel/NewDay.h"
 #include "trial/Matches.h"
 #include "trial/guildWar/GuildWars.h"
 
@@ -82,6 +83,19 @@ TEST_F(GuildWarTest, WinningTwoAttacksOnAPostCapturesIt) {
   EXPECT_TRUE(c.isVisible("history/1/btnReplay"));
   tap("btnDetail");  // shows the guard, who is known after two attacks
   EXPECT_EQ(lastRequest("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
+}
+
+TEST_F(GuildWarTest, TheChosenLevelStaysAfterAVisitToTheStore) {
+  enter();
+  tap("levelChoice/minusBtn");
+  tap("btnMoney");
+  c.back();
+  waitUntilIdle();
+  send(NewDay);  // loads the page again
+  waitUntilIdle();
+  tap("btnSign");
+  tap("button2");
+  EXPECT_EQ(lastRequest("guildWar/sign")["level"], 2) << c.tree();
 }
 
 TEST_F(GuildWarTest, ThereAreNoResultsBeforeTheFirstWar) {

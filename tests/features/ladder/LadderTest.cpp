@@ -300,6 +300,18 @@ TEST_F(HonourShopTest, APurchaseOfSeveralItemsIsChargedOnlyOnceDespiteALostReply
   EXPECT_EQ(c.text("honour"), "48");
 }
 
+// This matters because the shop sells an offer only once.
+TEST_F(HonourShopTest, ViewingACardInABoxDoesNotResetTheQuantity) {
+  sell("item", 3003, 10, 0);
+  tap("goods/0/btnBuy");
+  tap("plusBtn");
+  tap("giftboxArea/0/btnClick");
+  c.back();
+  waitUntilIdle();
+  tap("purchaseBtn");
+  EXPECT_EQ(lastRequest("ladder/storeBuy")["num"], 2);
+}
+
 TEST_F(HonourShopTest, BuyingWithTooLittleHonourShowsAMessage) {
   sell("eqs", 3101, 151, 0);
   tap("goods/0/btnBuy");

@@ -268,6 +268,21 @@ TEST_F(BadgesTest, DismantlingAllBadgesOfAGradeResetsTheSearchFilter) {
   EXPECT_EQ(c.text("searchText"), "Filter");
 }
 
+// Otherwise, he would upgrade or dismantle another badge.
+TEST_F(BadgesTest, ReadingTheRulesDoesNotSelectAnotherBadge) {
+  open(Medals);
+  tap("btnSearch");
+  tap("quality/0");
+  tap("btnConfirm");
+  tap("medals/2/btnClick");
+  const std::string selected = c.text("info/medal/name");
+  tap("btnHelp");
+  c.back();
+  waitUntilIdle();
+  EXPECT_EQ(c.text("info/medal/name"), selected) << c.tree();
+  EXPECT_EQ(c.text("searchText"), "Filter: On");
+}
+
 TEST_F(BadgesTest, TheRulesPageShowsThePlayersPeakPoints) {
   club.info.set("pp", 37);
   logInAgain();

@@ -95,6 +95,17 @@ TEST_F(PeakTest, AMissingTeamForfeitsItsMatchWithoutCostingASweepTicket) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets);
 }
 
+TEST_F(PeakTest, ReadingTheRulesKeepsTheNewOrderOfTheTeams) {
+  open(PeakSeries);
+  tap("toggleBtn");
+  tap("t1/btnDown");
+  tap("ruleBtn");
+  c.back();
+  waitUntilIdle();
+  tap("toggleBtn");
+  EXPECT_EQ(lastRequest("peak/swapTeam")["order"]["peak1"], 2) << c.tree();
+}
+
 TEST_F(PeakTest, SkippingABreakThatHasJustEndedCostsNothing) {
   known().set("playsAgain", club.now() + 100);
   open(PeakSeries);
@@ -207,6 +218,7 @@ TEST_F(PeakTest, FreeChallengesAreAvailableAgainTheNextDay) {
   known().set("waiting", 5);  // so the screen waits for no countdown
   known().set("isRanked", true);
   open(PeakSeries);
+  tap("toggleBtn");  // the player is still changing his teams at midnight
   c.host().time.unixTime += secondsPerDay;
   c.seconds(2);
   tap("fireBtn");
@@ -451,6 +463,15 @@ TEST_F(PeakTest, UnrankedPlayersEarnNoPoints) {
   c.seconds(3601);
   EXPECT_EQ(c.text("Peak/rank"), "--") << c.tree();
   EXPECT_FALSE(canTap("receiveBtn"));
+}
+
+TEST_F(PeakTest, PointsFromTheLastSeasonCanBeCollectedBeforeTheFirstSeries) {
+  open(PeakSeries);
+  known().set("waiting", 30);
+  open(PeakSeries);
+  const double had = points();
+  tap("receiveBtn");
+  EXPECT_EQ(points(), had + 30);
 }
 
 TEST_F(PeakTest, TheShopWaitsLongerAfterEachFailedRefresh) {

@@ -286,6 +286,7 @@ TEST_F(EventsTest, WinningAChallengeAddsThePlayerToItsListOfWinners) {
   tap("tabs/0");
   tap("recordBtn");
   EXPECT_EQ(c.text("latest/0/name"), "Harbour Town") << c.tree();
+  EXPECT_EQ(c.text("weakest/0/name"), "Harbour Town");
   tap("latest/0/formationBtn");
   EXPECT_EQ(lastRequest("specific/viewTeam")["matchId"], "101");
   EXPECT_FALSE(c.has("btnAddFriend"));

@@ -105,6 +105,15 @@ TEST_F(StoryPosition, IsRestoredAfterOpeningAStageFromAnotherScreen) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show an open stage";
 }
 
+TEST_F(StoryPosition, MovesOnIfThePlayerClearsItsStageThroughALink) {
+  entered();
+  onMapClosed();
+  entered("Q304");
+  updateProgress({{"Q304", {{"star", 1}}}});
+  onMapClosed();
+  EXPECT_EQ(entered(), "Q3 Q305");
+}
+
 TEST_F(StoryPosition, OpeningTheMapFromTheMenuIgnoresAnEarlierLinkToAStage) {
   onMapOpened("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");

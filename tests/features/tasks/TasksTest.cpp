@@ -157,6 +157,8 @@ TEST_F(TasksTest, TheDailyTicketRewardGrowsWithThePlayersVipLevel) {
     open(TaskRewards);
     EXPECT_TRUE(c.hasText(tables()["VIP"][level]["sweepItem"].text())) << c.tree();
   }
+  PlayerInfoModel().setVipLevel(12);  // the list is still open
+  EXPECT_TRUE(c.hasText(tables()["VIP"][12]["sweepItem"].text())) << c.tree();
 }
 
 }  // namespace

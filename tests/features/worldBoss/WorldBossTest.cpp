@@ -118,6 +118,11 @@ TEST_F(WorldBossTest, EachPlayerCanTakeHisShareOfThePrizePoolOnlyOnce) {
   EXPECT_FALSE(c.isVisible("btnGrab"));
   EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "You have already taken your share.");
   EXPECT_EQ(diamonds(), had + 14);
+  c.back();
+  c.seconds(61);
+  tap("bosses/0");
+  tap("btnMatch");
+  EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "the pool has closed";
 }
 
 TEST_F(WorldBossTest, TheTopManagerOfTheTopServerWinsThreePercentOfThePrizePool) {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "libs/Durations.h"
+#include "libs/LocalDay.h"
 #include "support/Client.h"
 #include "tessel/Dialogs.h"
 #include "tessel/NewDay.h"
@@ -32,6 +33,7 @@ TEST_F(NewDayNews, ANewDayReloadsTheStoryProgressOnlyOnce) {
   }
   EXPECT_EQ(asked(), 1);
 
+  c.seconds(secondsPerMinute);
   server.pushWithEveryReply({{"spanDay", 1}});  // in every reply from now on
   for (int i = 0; i < 3; ++i) ask();
   EXPECT_EQ(asked(), 2);
@@ -39,6 +41,15 @@ TEST_F(NewDayNews, ANewDayReloadsTheStoryProgressOnlyOnce) {
   ask();
   EXPECT_EQ(asked(), 3);
   EXPECT_EQ(begun, 3);
+}
+
+// Otherwise, the screens would load everything again and again.
+TEST_F(NewDayNews, BeginsOnceIfTheServerAnnouncesItOnlyInSomeReplies) {
+  server.on("card/lock", {.text = R"({"e":{"spanDay":1}})"});
+  events().addEvent(NewDay, [] { launch([]() -> Task<> { co_await Endpoint{"card/lock"}(); }); });
+  c.host().time.unixTime += secondsPerDay;
+  ask();
+  EXPECT_EQ(begun, 1);
 }
 
 // The new day begins when its quests have been loaded. If that fails, the player is told only once.
@@ -74,13 +85,14 @@ TEST_F(NewDayNews, QuestsAreLoadedAgainIfANewDayBeginsSoonAfterLogin) {
   }
 }
 
+// The player logs in a few seconds before midnight.
 TEST_F(NewDayNews, AnIdlePlayerLearnsAboutTheNewDayAlthoughTheConnectionFailsAtMidnight) {
+  c.host().time.unixTime = startOfLocalDay(1) - 10;
+  server.pushWithEveryReply({{"spanDay", 1}});
   ask();
   server.once("mail/", {.fault = ConnectionFault::RequestLost});
-  server.pushWithEveryReply({{"spanDay", 1}});
-  c.host().time.unixTime += secondsPerDay;
   c.seconds(secondsPerMinute);
-  EXPECT_EQ(begun, 1);
+  EXPECT_EQ(begun, 2);
 }
 
 }  // namespace

@@ -43,8 +43,10 @@ TEST_F(Highlights, ShowACardLevelOnlyForScorersOnThePlayersTeam) {
 
 TEST_F(Highlights, GoalsWithoutAReplayAreListedWithTheirScorerAndMinute) {
   const auto goal = [](int striker, double minute) { return Value{{"striker", striker}, {"time", minute}}; };
-  info->setStatistics({{"event", Value::list({goal(3, 5), goal(3, 8), goal(3, 88.9)})}},
-                      {{"event", Value::list({goal(14, 7), goal(15, 60)})}});
+  // In the statistics, all goals in added time have the same minute, and the last event is a penalty of a shoot-out.
+  info->setStatistics(
+      {{"event", Value::list({goal(3, 5), goal(3, 45), goal(3, 88.9), goal(4, 120)})}, {"penaltyScore", 1}},
+      {{"event", Value::list({goal(14, 45), goal(15, 60)})}});
   const auto page = make<HighlightsPage>(scene());
   scene().add(page);
   page->initView("3 - 2");

@@ -29,5 +29,13 @@ TEST_F(EscortsTest, AGuardsGoalsCanSaveASponsorTourFromARaider) {
   EXPECT_FALSE(raid.has("robberyReward"));
 }
 
+TEST_F(EscortsTest, ARaidHasTheSelectedWeather) {
+  EXPECT_EQ(ask(server, "build/setMatchWeatherTech", {{"matchType", "Transport"}, {"type", "Rain"}}).refusal,
+            "");
+  const Value tour = ask(server, "transport/index").val["express"][0];
+  const Value match = ask(server, "transport/battle", {{"transportPlayerId", tour["pid"]}}).val["matchData"];
+  EXPECT_EQ(match["baseInfo"]["weatherTech"], "Rain");
+}
+
 }  // namespace
 }  // namespace club

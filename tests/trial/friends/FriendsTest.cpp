@@ -1,4 +1,5 @@
 // Friends
+#include "rules/GameRules.h"
 #include "trial/Managers.h"
 #include "trial/ModeTest.h"
 
@@ -15,6 +16,15 @@ TEST_F(FriendsTest, BecomingFriendsRaisesTheOtherManagersFriendCount) {
   const double before = friends();
   EXPECT_EQ(ask(server, "friends/request", {{"pidArray", request}}).refusal, "");
   EXPECT_EQ(friends(), before + 1);
+}
+
+TEST_F(FriendsTest, TheServerRefusesToSendGiftsWhenNoneAreLeft) {
+  const Value everybody = Value::list();
+  for (int index = 1; index <= friends::giftsPerDay + 1; ++index)
+    everybody.push({{"pid", managerPid(index)}, {"sid", "1"}});
+  ask(server, "friends/request", {{"pidArray", everybody}});
+  EXPECT_EQ(ask(server, "friends/donateSpAll").refusal, "");
+  EXPECT_NE(ask(server, "friends/donateSpAll").refusal, "") << "the client would report a success";
 }
 
 }  // namespace

@@ -118,5 +118,36 @@ TEST_F(GuildWarTest, TheGuildWarRankingIncludesThePlayersGuild) {
   }
 }
 
+TEST_F(GuildWarTest, TheLastWarsRankingStaysUntilTheNextGroupsAreDrawn) {
+  joinGuild(club, 4, 1);
+  const War war{club, server};
+  const auto shownWar = [&] { return ask(server, "guildWar/scheduleInfo").val["period"]; };
+  war.signUp(1);
+  EXPECT_TRUE(ask(server, "guildWar/info").val["isFirst"].isTruthy()) << "there is no ranking yet";
+  war.state().add("signedAt", -61 - 6 * 300);
+  war.signUp(1);
+  EXPECT_FALSE(ask(server, "guildWar/info").val["isFirst"].isTruthy());
+  EXPECT_EQ(shownWar(), 1);
+  war.state().add("signedAt", -41);
+  EXPECT_EQ(shownWar(), 2);
+}
+
+TEST_F(GuildWarTest, ADefenceBuffProtectsPostsThatAreStillHeld) {
+  joinGuild(club, 4, 1);
+  guildOf(club).set("cumulativeTotal", 1'000'000);
+  const War war{club, server};
+  const auto lostPosts = [&](const char* buff, double boughtAfter) {
+    war.signUp(1);
+    war.state().add("signedAt", -60 - boughtAfter);
+    if (buff) EXPECT_EQ(ask(server, "guild/buyBuff", {{"round", 1}, {"buffID", buff}}).refusal, "");
+    war.state().add("signedAt", boughtAfter - 280);
+    return war.battle(1, War::guildCount - 1)["captureCnt"].toint();
+  };
+  EXPECT_EQ(lostPosts(nullptr, 10), 3);
+  EXPECT_EQ(lostPosts("Def10", 10), 2);
+  EXPECT_EQ(lostPosts("Def70", 10), 0);
+  EXPECT_EQ(lostPosts("Def70", 90), 2) << "two posts were captured before";
+}
+
 }  // namespace
 }  // namespace club

@@ -107,7 +107,7 @@ struct StageCtrl : CtrlOf<StageView> {
   }
 
   Task<> start() {
-    if (stage.highestUnlockedDifficulty() < difficulty)
+    if (stage.isOpen() && stage.highestUnlockedDifficulty() < difficulty)
       showToast("challenge_diffLock");
     else if (hasAttempts() && co_await requireMatchCost(matchCost))
       launch(play(stage, difficulty));

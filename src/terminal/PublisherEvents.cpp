@@ -1,4 +1,4 @@
-#include "terminal/MoneyShop.h"
+#include "terminal/PublisherEvents.h"
 
 #include "game/pay/RealMoney.h"
 #include "host/NativeEvents.h"
@@ -31,8 +31,9 @@ Task<> sell(std::shared_ptr<RealMoneyOffer> offer) {
 
 }  // namespace
 
-Value handlePurchaseEvent(const std::string& event, const Args& args) {
-  if (event == native::HasPurchaseSystem) return true;
+Value handlePublisherEvent(const std::string& event, const Args& args) {
+  if (event == native::HasPurchaseSystem || event == native::IsSharingForbidden) return true;
+  if (event == native::Do_Share) showToast("publisher_noSharing");
   if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
   if (event == native::SDK_Pay) launch(charge(args[0].text()));
   if (event != native::Do_Pay && event != native::Do_Pay_Special) return {};
