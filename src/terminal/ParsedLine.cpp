@@ -14,11 +14,13 @@ namespace {
 
 // ---- Names ----
 
-// A chat message is called only by its sender, because the player may answer with the same words.
 std::string rowName(const Choice& choice, size_t textCount = 1) {
   Cells row = choice.cellsInRow;
-  if (std::ranges::count(row, Cell::Kind::Speech, &Cell::kind) > 0) textCount = 1;
   std::erase_if(row, std::not_fn(&Cell::hasName));
+  // The player may answer a chat message with the same words, so they don't select the message.
+  if (std::ranges::count(row, Cell::Kind::Speech, &Cell::kind) > 0)
+    std::erase_if(row,
+                  [](const Cell& cell) { return cell.kind == Cell::Kind::Speech || !cell.caption.empty(); });
   row.resize(std::min(row.size(), textCount));
   return nameIn(joined(row));
 }

@@ -174,8 +174,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
   void refresh() override {
     showDescriptionAndPeriod();
     view->cumulativePayTxt->set(trans("today_cumulative_pay_tip", paymentToday(activity())));
-    const auto& amounts = view->amounts->cells;
-    amounts->refresh(amountsOf(activity()), amounts->hasSelection() ? Pick::Same : Pick::First);
+    view->amounts->cells->refresh(amountsOf(activity()), Pick::Same);
     view->amounts->showArrows();
   }
 

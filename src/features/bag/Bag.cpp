@@ -11,7 +11,6 @@
 #include "game/redDot/RedDot.h"
 #include "host/ClarifiedText.h"
 #include "host/Labels.h"
-#include "libs/Text.h"
 #include "rules/TableConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Request.h"
@@ -140,8 +139,8 @@ struct ItemCell : View {
 
   void initView(const GameItem& item) {
     box->initView(item, {.isNamedBeside = true, .showsCount = false, .opensDetails = false});
-    const std::string type = item.kind == "paster" ? stickerTypeName(item.row["type"].toint()) : "";
-    name->set(item.getName(), item.getName() + (type.empty() ? "" : " (" + toLowerCase(type) + ")"));
+    const int stickerType = item.kind == "paster" ? item.row["type"].toint() : 0;
+    name->set(item.getName(), withStickerType(item.getName(), stickerType));
     count->setCount(item.count);
     canBeOpened->show(item.canBeOpened());
   }

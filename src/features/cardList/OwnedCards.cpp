@@ -163,7 +163,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->pieces->show(tab == "piece");
     view->sellConfirm->show(tab == "sell");
     view->lockHint->show(tab == "lock");
-    if (tab == "piece") return view->pieces->refresh(Pick::First);
+    if (tab == "piece") return view->pieces->refresh();
     showSale();
     view->cards->reset(tab == "sell" ? besideSalePanel : fullWidth);
   }

@@ -102,11 +102,11 @@ PiecePanel::PiecePanel() {
   btnUse->onClick([this] { use(pieces->selectedItem()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
     listeners_.on(stock->changed, [this] {
-      if (isVisible()) refresh(Pick::Same);
+      if (isVisible()) refresh();
     });
 }
 
-void PiecePanel::refresh(Pick pick) { pieces->refresh(allPieces(), pick); }
+void PiecePanel::refresh() { pieces->refresh(allPieces(), Pick::Same); }
 
 void PiecePanel::showInfo(const GameItem& piece) {
   info->show(!piece.kind.empty());

@@ -23,7 +23,7 @@ struct PieceRow : View {
 class PiecePanel : public View {
  public:
   PiecePanel();
-  void refresh(Pick pick);
+  void refresh();
 
  private:
   Ui<PickList<PieceRow, GameItem>> pieces{this, "pieces", ListLayout{.view = {560, 420}, .cell = {180, 130}}};

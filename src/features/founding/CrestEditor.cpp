@@ -95,14 +95,14 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   }
 
   void refresh() override {
-    if (crest.isRecord() && view->notSaved->isShown()) return;  // the player has returned to his changes
-    crest = PlayerInfoModel().getTeamLogo().clone();
-    selections.clear();
-    showTab(tabOf(savedStateOr(CrestEditor.read(args))));
+    const Value state =
+        savedStateOr({{"tab", CrestEditor.read(args)}, {"crest", PlayerInfoModel().getTeamLogo()}});
+    crest = state["crest"].clone();
+    showTab(tabOf(state["tab"]));
     view->menu->selectMenuItem(tab->tag);
     show();
   }
-  Value stateToSave() override { return tab->tag; }
+  Value stateToSave() override { return {{"tab", tab->tag}, {"crest", crest}}; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

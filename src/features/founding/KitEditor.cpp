@@ -86,17 +86,18 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   }
 
   void refresh() override {
-    if (kit.isRecord() && view->notSaved->isShown()) return;  // the player has returned to his changes
     const auto [home, tag] = KitEditor.read(args);
     isHome = home;
-    showTab(savedStateOr(tag) == "color" ? tabs[1] : tabs[0]);
+    const Value state = savedStateOr({{"tab", tag}, {"kit", savedKit()}});
+    showTab(state["tab"] == "color" ? tabs[1] : tabs[0]);
     view->menu->selectMenuItem(tab->tag);
-    kit = savedKit().clone();
+    markChosen(state["chosenKit"]);
+    kit = state["kit"].clone();
     view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
     view->model->faceForward();
     wear();
   }
-  Value stateToSave() override { return tab->tag; }
+  Value stateToSave() override { return {{"tab", tab->tag}, {"chosenKit", chosenKit}, {"kit", kit}}; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

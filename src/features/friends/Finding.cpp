@@ -81,9 +81,9 @@ struct FindingCtrl : CtrlOf<FindingView> {
   void onNewDay() override {}  // keeps the search results
 
   Task<Reply> find(std::string name, Value server) {
-    searchedName = name, searchedServer = server;
     const Reply found = co_await friendsFind(name, server.isTruthy() ? server : PlayerInfoModel().getSID());
     if (found.success) {
+      searchedName = name, searchedServer = server;
       managers = toList(found.val["list"], "pid").elements();
       std::ranges::sort(managers, {}, numericField("l_t"));
     }

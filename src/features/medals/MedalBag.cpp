@@ -90,8 +90,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     view->btnHelp->onClick([] { go(MedalRules); });
   }
   void refresh() override {
-    // After a visit to another screen, the same badge must be selected.
-    showMedals(view->medals->hasSelection() ? Pick::Same : Pick::First);
+    showMedals(Pick::Same);
     showMaterial();
   }
   void onEnterScene() override {

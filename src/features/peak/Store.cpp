@@ -209,8 +209,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply reply = co_await purchase(
         sale, [id = offer.record["ID"]](int count) { return peakExchangeNormalItem(id, count); });
     if (!reply.success) co_return;
-    offer.record.set("buyCount", offer.purchaseCount() + 1);  // the dialog sells this item one at a time
-    showOffers();
+    take(co_await peakShop());
+    show();
   }
 
   Task<> buyBox() {

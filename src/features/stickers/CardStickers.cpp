@@ -118,8 +118,7 @@ std::string effectOf(const CardPasterModel& sticker) {
   for (const auto& [key, points] :
        SkillItemModel::fromId(sticker.getPasterSkill()).getEffectPlus(1).entries())
     names.push_back(trans(key.text()));
-  return (names.size() > maxListed ? trans("allAttribute") : join(names, ", ")) + " (" +
-         toLowerCase(stickerTypeName(sticker.getPasterType())) + ")";
+  return names.size() > maxListed ? trans("allAttribute") : join(names, ", ");
 }
 
 struct PasterNode : View {
@@ -129,7 +128,7 @@ struct PasterNode : View {
 
   void initView(const CardPasterModel& model) {
     sticker->initView(model);
-    effect->set(effectOf(model));
+    effect->set(withStickerType(effectOf(model), model.getPasterType()));
   }
 };
 

@@ -98,12 +98,8 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
     const Reply reply = co_await purchase(
         box.offer(), [id = box.record["boxId"]](int count) { return vip14ShopBuy(id, count); });
     if (!reply.success) co_return;
-    // The list may have been loaded again while the dialog was open.
-    const int count = box.boughtCount() + reply.body["num"].toint();
-    for (const HonourBox& each : view->boxes->items())
-      if (each.record["boxId"] == box.record["boxId"]) each.record.set("buyCount", count);
-    view->boxes->refillAll();
     view->showBalance();
+    co_await show();
   }
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");

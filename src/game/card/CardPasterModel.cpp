@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
+#include "libs/Text.h"
 
 namespace club {
 namespace {
@@ -40,6 +41,11 @@ std::string stickerTypeName(int type) {
   constexpr const char* names[] = {"paster_piece_simple_week", "paster_piece_simple_month",
                                    "paster_piece_simple_honor"};
   return type >= 1 && type <= 3 ? trans(names[type - 1]) : "";
+}
+
+std::string withStickerType(const std::string& text, int type) {
+  const std::string name = toLowerCase(stickerTypeName(type));
+  return name.empty() ? text : text + " (" + name + ")";
 }
 
 CardPasterModel CardPasterModel::fromRecord(const Value& record, PasterStateType state) {

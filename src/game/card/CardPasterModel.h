@@ -47,7 +47,8 @@ struct CardPasterModel {
   int getBonusLevels() const;  // levels that other stickers and badges add to the skill
 };
 
-std::string stickerTypeName(int type);  // such as "Weekly"
+std::string stickerTypeName(int type);                           // such as "Weekly"
+std::string withStickerType(const std::string& text, int type);  // such as "New Gloves (weekly)"
 
 bool hasPaster(const CardModel& card);
 // For a card from the catalogue, returns the stickers that are made for this card.

@@ -11,7 +11,7 @@
 //   medals->onSelectionChange = [this](const Value& medal) { showInfo(medal); };  // `medal` may be absent
 //   medals->idOf = [](const Value& medal) { return medal["pmid"]; };
 //   medals->refresh(bag, Pick::First);
-//   medals->refresh(bag, Pick::Same);  // after a medal was sold or improved
+//   medals->refresh(bag, Pick::Same);  // after a medal was sold or improved, or after a visit to another screen
 #pragma once
 
 #include "tessel/ClickGate.h"
@@ -19,7 +19,7 @@
 
 namespace club {
 
-// The row that `refresh` selects
+// The row that `refresh` selects. If no row was selected, `Same` selects the first one.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -42,8 +42,7 @@ class PickList : public ListView<Row, Data> {
     else
       List::refresh(entries, position);
     const size_t count = this->items().size();
-    if (count == 0 || pick == Pick::None || (pick == Pick::Same && oldIndex == none))
-      return reportSelection();
+    if (count == 0 || pick == Pick::None) return reportSelection();
     select(pick == Pick::Same ? indexAfterRefresh(oldId, oldIndex) : 0);
   }
 

@@ -97,13 +97,14 @@ Value attackersOf(const War& war, int round, bool isAttack) {
   return attackers;
 }
 
-int wonAttacksIn(const War& war, int round, bool isAttack, double seconds) {
-  const Value maxLosses = war.roundRecord(round)["maxLosses"];
-  const int maxCaptures = isAttack               ? maxCapturesByColleagues
-                          : maxLosses.isAbsent() ? maxCapturesByRivals
-                                                 : maxLosses.toint();
-  const int limit = std::min(maxCaptures, static_cast<int>(attackersOf(war, round, isAttack).size()));
-  return wonAttacksPerCapture * std::clamp(static_cast<int>(seconds / captureInterval), 0, limit);
+// Returns how many posts the colleagues of the player, or the rivals, have captured so far.
+int capturesIn(const War& war, int round, bool isAttack) {
+  const Value maxLosses = war.roundRecord(round)["maxLosses"];  // absent without a defence buff
+  const int maxLostPosts = maxLosses.isAbsent() ? maxCapturesByRivals : maxLosses.toint(),
+            limit = std::min(isAttack ? maxCapturesByColleagues : maxLostPosts,
+                             static_cast<int>(attackersOf(war, round, isAttack).size()));
+  const double secondsFought = war.server.now() - startOfRound(war, round);
+  return std::clamp(static_cast<int>(secondsFought / captureInterval), 0, limit);
 }
 
 }  // namespace
@@ -195,8 +196,7 @@ Value War::rival(int round, bool isAttack) const {
 std::vector<War::AttacksWon> War::attacksWonPerPost(int round, bool isAttack) const {
   std::vector<AttacksWon> wonAttacksByPost(guardPostCount + 1);  // posts are numbered from 1
   if (round == 0) return wonAttacksByPost;
-  const int totalByOthers =
-      wonAttacksIn(*this, round, isAttack, secondsSinceFirstRoundBegan() - (round - 1) * roundDuration);
+  const int totalByOthers = wonAttacksPerCapture * capturesIn(*this, round, isAttack);
   int previousCount = 0;  // others begin at the highest post
   for (int post = guardPostCount; post > 0; --post) {
     const int byPlayer = isAttack ? roundRecord(round)["seized"][std::to_string(post)].toint() : 0,
@@ -241,9 +241,8 @@ Value War::history(int round, bool isAttack, const std::string& post) const {
 
 // Posts that have been captured already stay captured.
 void War::applyDefenceBuff(int round, double percent) const {
-  const int lostPosts = round == currentRound() ? battle(round, guildCount - round)["captureCnt"].toint() : 0;
-  roundRecord(round).set("maxLosses",
-                         std::max(lostPosts, static_cast<int>(maxCapturesByRivals * (1 - percent / 100))));
+  roundRecord(round).set("maxLosses", std::max(capturesIn(*this, round, false),
+                                               static_cast<int>(maxCapturesByRivals * (1 - percent / 100))));
 }
 
 bool War::isSeized() const {

@@ -141,6 +141,18 @@ TEST_F(ActivitiesTest, SignInRewardsAreGrantedOnceDespiteALostReply) {
   EXPECT_EQ(requestCount("activity/sign"), 2) << "the player can sign in only once a day";
 }
 
+TEST_F(ActivitiesTest, SelectingAnotherActivityEndsASpinOfTheWheel) {
+  open(Activities, "LuckWheel");
+  c.tapNow("btnStartWheel");
+  c.seconds(0.5);
+  ASSERT_TRUE(c.isVisible("spinning..."));
+  for (const char* kind : {"TimeLimitSnatch", "LuckWheel"}) {
+    tap(tabOf(kind) + "/btnTouch");
+    if (c.has("rewardBox")) leaveReward();
+  }
+  EXPECT_FALSE(c.isVisible("spinning...")) << c.tree();
+}
+
 TEST_F(ActivitiesTest, TheDailyGiftCanBeCollectedAgainTheNextDay) {
   open(Activities, "DailyLogin");
   const double had = money();

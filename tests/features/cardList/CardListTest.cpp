@@ -396,6 +396,20 @@ TEST_F(CardListTest, CombiningFragmentsAgainMakesAnotherCopyOfTheSameCard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 
+TEST_F(CardListTest, TheSelectedFragmentStaysSelectedAfterAVisitToTheStore) {
+  for (const char* cid : {"Maravel5", "Adrikovac5"})
+    club.player["cardPiece"].push({{"cid", cid}, {"num", 1}});
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/piece");
+  tap("pieces/1/btnClick");
+  const std::string selected = c.text("pieceInfo/name");
+  tap("btnMoney");
+  c.back();
+  waitUntilIdle();
+  EXPECT_EQ(c.text("pieceInfo/name"), selected) << c.tree();
+}
+
 TEST_F(CardListTest, BuyingACardRequiresEnoughUniversalFragments) {
   open(PlayerPieceStore);
   const double price = std::stod(c.text("offers/0/cost").substr(1));

@@ -14,8 +14,10 @@ namespace {
 
 struct ClubEditing : testing::Test {
   GameServer server;
-  Player c{server.options()};
-  ClubEditing() { applyAccount(TrialClub().reply()); }
+  Player c;
+  explicit ClubEditing(HostOptions options = {}) : c(server.options(std::move(options))) {
+    applyAccount(TrialClub().reply());
+  }
   Value sent() const { return server.last().body(); }
 };
 
@@ -71,7 +73,12 @@ TEST_F(ClubEditing, ChangingTheAwayColoursAffectsTheGoalkeeperButNotTheCrowd) {
   EXPECT_EQ(sent()["spectators"], crowd);
 }
 
-TEST_F(ClubEditing, UnsavedDesignsRemainAfterAVisitToAnotherScreen) {
+// A phone with little memory creates its screens again.
+struct EditingWithLittleMemory : ClubEditing {
+  EditingWithLittleMemory() : ClubEditing({.nativeEventAnswers = {{"GetMemTotal", 1}}}) {}
+};
+
+TEST_F(EditingWithLittleMemory, UnsavedDesignsRemainAfterAVisitToAnotherScreen) {
   const Value before = PlayerInfoModel().getTeamUniform("homeShirt").clone();
   c.open(KitEditor, true);
   c.tap("shirts/4");

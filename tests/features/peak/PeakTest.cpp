@@ -422,6 +422,21 @@ TEST_F(PeakTest, TheShopTellsThePlayerIfAnOfferIsSoldOutOrNoRefreshesAreLeft) {
   EXPECT_EQ(c.toast(), trans("peak_refresh_no_time"));
 }
 
+TEST_F(PeakTest, APurchaseCountsEvenIfTheShopReloadsMeanwhile) {
+  club.give({{"pp", 5'000}});
+  logInAgain();
+  open(PeakSeries);
+  tap("storeBtn");
+  const std::string before = c.text("offers/0/limit");
+  tap("offers/0/btnBuy");
+  send(NewDay);
+  waitUntilIdle();
+  tap("purchaseBtn");
+  c.back();  // closes the reward
+  waitUntilIdle();
+  EXPECT_NE(c.text("offers/0/limit"), before) << c.tree();
+}
+
 TEST_F(PeakTest, BuyingChallengesRequiresEnoughDiamonds) {
   open(PeakSeries);
   today(club, "peak").set("peakChallenges", 6);

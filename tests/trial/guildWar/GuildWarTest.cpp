@@ -147,6 +147,8 @@ TEST_F(GuildWarTest, ADefenceBuffProtectsPostsThatAreStillHeld) {
   EXPECT_EQ(lostPosts("Def10", 10), 2);
   EXPECT_EQ(lostPosts("Def70", 10), 0);
   EXPECT_EQ(lostPosts("Def70", 90), 2) << "two posts were captured before";
+  war.state()["guards"].take(std::to_string(guildWar::guardPostCount));
+  EXPECT_EQ(lostPosts("Def70", 130), 2) << "the rivals had also captured the post without a guard";
 }
 
 }  // namespace

@@ -107,6 +107,7 @@ struct StageCtrl : CtrlOf<StageView> {
   }
 
   Task<> start() {
+    // A stage that closed at midnight isn't locked, but has no attempts left.
     if (stage.isOpen() && stage.highestUnlockedDifficulty() < difficulty)
       showToast("challenge_diffLock");
     else if (hasAttempts() && co_await requireMatchCost(matchCost))
