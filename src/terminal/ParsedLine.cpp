@@ -17,7 +17,8 @@ namespace {
 std::string rowName(const Choice& choice, size_t textCount = 1) {
   Cells row = choice.cellsInRow;
   std::erase_if(row, std::not_fn(&Cell::hasName));
-  // The player may answer a chat message with the same words, so they don't select the message.
+  // Only the sender's name and a red packet's title select a chat message, because the player may answer with any
+  // other word of the message.
   if (std::ranges::count(row, Cell::Kind::Speech, &Cell::kind) > 0)
     std::erase_if(row,
                   [](const Cell& cell) { return cell.kind == Cell::Kind::Speech || !cell.caption.empty(); });

@@ -104,6 +104,6 @@ void RedPacketRow::initView(const Value& message, int channel) {
 }
 
 LABELS({"logoClickArea", "profile"}, {"diamondNum", "contains #"}, {"messageLabel", ""});
-ROLES({"messageLabel", speechRole}, {"diamondNum", speechRole});
+ROLES({"messageLabel", speechRole}, {"diamondNum", speechRole}, {"messages/authority", speechRole});
 
 }  // namespace club::chat

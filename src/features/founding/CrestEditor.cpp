@@ -80,7 +80,7 @@ struct CrestEditorView : View {
 struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   const Tab* tab = &borderTab;
   Value crest;
-  Value selections = Value::record();  // {tab: latest selection}
+  Value selections;  // {tab: latest selection}
 
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
@@ -95,14 +95,20 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   }
 
   void refresh() override {
-    const Value state =
-        savedStateOr({{"tab", CrestEditor.read(args)}, {"crest", PlayerInfoModel().getTeamLogo()}});
-    crest = state["crest"].clone();
+    const Value state = savedStateOr({{"tab", CrestEditor.read(args)}, {"selections", Value::record()}}),
+                unsavedCrest = state["unsavedCrest"];
+    crest = (unsavedCrest.isAbsent() ? PlayerInfoModel().getTeamLogo() : unsavedCrest).clone();
+    selections = state["selections"];
     showTab(tabOf(state["tab"]));
     view->menu->selectMenuItem(tab->tag);
     show();
   }
-  Value stateToSave() override { return {{"tab", tab->tag}, {"crest", crest}}; }
+  // The saved crest isn't part of the state, because another screen may replace it.
+  Value stateToSave() override {
+    return {{"tab", tab->tag},
+            {"selections", selections},
+            {"unsavedCrest", view->notSaved->isShown() ? crest : Value()}};
+  }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

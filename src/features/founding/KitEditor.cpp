@@ -88,16 +88,21 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void refresh() override {
     const auto [home, tag] = KitEditor.read(args);
     isHome = home;
-    const Value state = savedStateOr({{"tab", tag}, {"kit", savedKit()}});
+    const Value state = savedStateOr({{"tab", tag}});
     showTab(state["tab"] == "color" ? tabs[1] : tabs[0]);
     view->menu->selectMenuItem(tab->tag);
     markChosen(state["chosenKit"]);
-    kit = state["kit"].clone();
+    kit = (state["unsavedKit"].isAbsent() ? savedKit() : state["unsavedKit"]).clone();
     view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
     view->model->faceForward();
     wear();
   }
-  Value stateToSave() override { return {{"tab", tab->tag}, {"chosenKit", chosenKit}, {"kit", kit}}; }
+  // The saved kit isn't part of the state, because another screen may replace it.
+  Value stateToSave() override {
+    return {{"tab", tab->tag},
+            {"chosenKit", chosenKit},
+            {"unsavedKit", view->notSaved->isShown() ? kit : Value()}};
+  }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

@@ -97,7 +97,7 @@ Value attackersOf(const War& war, int round, bool isAttack) {
   return attackers;
 }
 
-// Returns how many posts the colleagues of the player, or the rivals, have captured so far.
+// Returns how many posts the player's colleagues (`isAttack`) or the rivals have captured so far.
 int capturesIn(const War& war, int round, bool isAttack) {
   const Value maxLosses = war.roundRecord(round)["maxLosses"];  // absent without a defence buff
   const int maxLostPosts = maxLosses.isAbsent() ? maxCapturesByRivals : maxLosses.toint(),

@@ -93,6 +93,18 @@ TEST_F(EditingWithLittleMemory, UnsavedDesignsRemainAfterAVisitToAnotherScreen) 
   EXPECT_NE(sent()["shirt"]["homeShirt"]["mask"], before["mask"]);
 }
 
+TEST_F(ClubEditing, AnUnchangedEditorShowsANewerKit) {
+  c.open(KitEditor, true);
+  c.open(KitEditor, true);
+  c.tap("shirts/4");
+  c.tap("btnSave");
+  const Value newer = sent()["shirt"]["homeShirt"];
+  c.back();
+  EXPECT_FALSE(c.isVisible("(not saved yet)")) << c.tree();
+  c.tap("btnSave");
+  EXPECT_EQ(sent()["shirt"]["homeShirt"], newer);
+}
+
 TEST_F(ClubEditing, DraggingRotatesTheKit) {
   c.open(KitEditor, true);
   const auto& camera = dynamic_cast<const Prop&>(*c.find("camera"));
