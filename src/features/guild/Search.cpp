@@ -45,7 +45,9 @@ struct SearchCtrl : CtrlOf<SearchView> {
     view->btnCreate->onClick([] { go(FoundGuild); });
     if (stored::IsGuildFeatureNew.get().isTruthy()) run(offerInvitations());
   }
-  void onEnterScene() override { whileShown.run(recommend()); }
+  void onEnterScene() override {
+    if (!isSearchResult) whileShown.run(recommend());
+  }
 
   void showList(const Value& guilds, bool isResult) {
     isSearchResult = isResult;

@@ -233,9 +233,8 @@ ROUTE(ShowManager, showManager);
 ICON_LABELS({"PlayerDetail/lock", "(hidden)"}, {"PeakPlayerDetail/lock", "(hidden)"});
 
 LABELS({"lineUpPage", ""}, {"honourPage", ""}, {"honourPage/time", "date"}, {"rightArea", "friendship"},
-       {"btnApplyGuild", "join association"}, {"PlayerDetail/badge", ""}, {"PeakPlayerDetail", "profile"},
-       {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""}, {"PeakPlayerDetail/badge", ""},
-       {"PeakPlayerDetail/value", ""});
+       {"PlayerDetail/badge", ""}, {"PeakPlayerDetail", "profile"}, {"PlayerDetail", "profile"},
+       {"PlayerDetail/value", ""}, {"PeakPlayerDetail/badge", ""}, {"PeakPlayerDetail/value", ""});
 
 }  // namespace
 }  // namespace club::profiles

@@ -123,6 +123,10 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   tap("button2");
   EXPECT_EQ(listed(), 10);
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << c.tree();
+  open(Friends);
+  c.back();
+  waitUntilIdle();
+  EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << "the results remain";
   server.once("guild/search", {.val = Value::list(std::vector<Value>(20, {{"gid", 1}, {"name", "Rovers"}}))});
   search("Rovers");
   tap("button1");  // declines to see only ten of the twenty
