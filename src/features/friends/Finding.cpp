@@ -55,7 +55,10 @@ struct FindingCtrl : CtrlOf<FindingView> {
   std::string searchedName;
   Value searchedServer;
 
-  Task<> requestData() override { co_await find(searchedName, searchedServer); }
+  Task<> requestData() override {
+    co_await find(searchedName, searchedServer);
+    if (managers.empty()) co_await find("", {});  // for example, because the manager has become a friend
+  }
   void init() override {
     // Removes a character that isn't a digit as soon as the player has typed it.
     view->server->onChange = [this](const std::string& typed) {

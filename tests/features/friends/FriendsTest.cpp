@@ -196,8 +196,14 @@ TEST_F(FriendsTest, ManagersCanBeFoundByNameAndServer) {
   EXPECT_EQ(static_cast<InputField&>(*c.find("searchSidWord")).text(), "2");
   tap("btnSearch");
   EXPECT_EQ(c.text("managers/0/name"), sought["name"].text()) << c.tree();
+  tap("manager");
+  tap("add");
+  EXPECT_EQ(c.text("managers/0/name"), sought["name"].text()) << "the result remains";
   tap("managers/0/btnAddFriend");
   EXPECT_EQ(c.toast(), "Request sent");
+  tap("manager");
+  tap("add");
+  EXPECT_TRUE(c.isVisible("managers/1")) << "friends can't be found, so the general list returns";
 }
 
 TEST_F(FriendsTest, ASearchWithTooManyResultsAsksForALongerName) {
