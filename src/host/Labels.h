@@ -23,7 +23,7 @@
 //   innerTabsRole           tabs that change only a section of the page
 //   rowRole                 a group of objects that share a line
 //   suffixRole              a text that belongs to the one before it, such as "/50" after "level 45"
-//   speechRole              somebody's speech
+//   speechRole              somebody's speech, or another text whose words must not select a chat message
 //
 // A `TerminalLabel` appears only in the terminal. Its name is the text:
 //

@@ -109,7 +109,8 @@ class NewDayTest : public testing::Test {
     today().set("day", midnight / secondsPerDay - 1);
   }
   void passMidnight() {
-    secondsAfterMidnight_ = 90 - secondsAfterMidnight_;  // the game ignores a second new day within a minute
+    // Alternates between 80 and 10 seconds, because the game ignores a second new day within a minute.
+    secondsAfterMidnight_ = 90 - secondsAfterMidnight_;
     client_.host.time.unixTime = midnight + secondsAfterMidnight_;
     launch([]() -> Task<> { co_await req::mail().asQuery(); });  // every reply announces the new day
     pilot_.wait(polled);

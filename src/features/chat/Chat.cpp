@@ -116,6 +116,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   ChatModel model_;
   Conversation conversation_, shownConversation_{0};
   bool isPartnerPending_ = false;
+  std::string wantedPartner_;  // the partner before a visit to another screen; "" means the first partner
   bool hasSent_ = false;
   size_t unseenCount_ = 0;
   std::vector<OutgoingMessage> unconfirmedMessages_;
@@ -129,6 +130,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void confirmSent(const OutgoingMessage& message);
   void openChannel(int channel, const std::string& partner = "");
   Task<> talkWith(Value partner);
+  void chooseWantedPartner();
   void choosePartner(const std::string& partner);
   void removePartner(const std::string& partner);
 
@@ -237,21 +239,21 @@ void ChatCtrl::apply(const Value& reply) {
     return true;
   });
   if (std::exchange(isPartnerPending_, false) && conversation_.partner.empty() && !model_.partners().empty())
-    choosePartner(model_.partners().front()["pid"].text());
+    chooseWantedPartner();
   show();
 }
 
 // ---- Conversations ----
 
-// Without a known partner, a private chat continues with the first one.
 void ChatCtrl::openChannel(int channel, const std::string& partner) {
   conversation_ = {channel};
   model_.markRead(conversation_);
   isPartnerPending_ = channel == Private;
+  wantedPartner_ = partner;
   view->channels->selectMenuItem(channel);
   view->privateArea->show(channel == Private);
   if (isPartnerPending_ && !model_.partners().empty())
-    choosePartner(model_.partner(partner).isAbsent() ? model_.partners().front()["pid"].text() : partner);
+    chooseWantedPartner();
   else
     show();
 }
@@ -268,6 +270,11 @@ Task<> ChatCtrl::talkWith(Value partner) {
   }
   model_.putFirst(partner);
   openChannel(Private);
+}
+
+void ChatCtrl::chooseWantedPartner() {
+  const bool isKnown = !model_.partner(wantedPartner_).isAbsent();
+  choosePartner(isKnown ? wantedPartner_ : model_.partners().front()["pid"].text());
 }
 
 void ChatCtrl::choosePartner(const std::string& partner) {

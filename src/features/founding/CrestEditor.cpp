@@ -95,10 +95,9 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   }
 
   void refresh() override {
-    const Value state = savedStateOr({{"tab", CrestEditor.read(args)}, {"selections", Value::record()}}),
-                unsavedCrest = state["unsavedCrest"];
+    const Value state = savedStateOr({{"tab", CrestEditor.read(args)}}), unsavedCrest = state["unsavedCrest"];
     crest = (unsavedCrest.isAbsent() ? PlayerInfoModel().getTeamLogo() : unsavedCrest).clone();
-    selections = state["selections"];
+    selections = unsavedCrest.isAbsent() ? Value::record() : state["selections"];
     showTab(tabOf(state["tab"]));
     view->menu->selectMenuItem(tab->tag);
     show();

@@ -88,11 +88,11 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void refresh() override {
     const auto [home, tag] = KitEditor.read(args);
     isHome = home;
-    const Value state = savedStateOr({{"tab", tag}});
+    const Value state = savedStateOr({{"tab", tag}}), unsavedKit = state["unsavedKit"];
     showTab(state["tab"] == "color" ? tabs[1] : tabs[0]);
     view->menu->selectMenuItem(tab->tag);
-    markChosen(state["chosenKit"]);
-    kit = (state["unsavedKit"].isAbsent() ? savedKit() : state["unsavedKit"]).clone();
+    markChosen(unsavedKit.isAbsent() ? Value() : state["chosenKit"]);
+    kit = (unsavedKit.isAbsent() ? savedKit() : unsavedKit).clone();
     view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
     view->model->faceForward();
     wear();

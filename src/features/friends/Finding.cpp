@@ -57,7 +57,8 @@ struct FindingCtrl : CtrlOf<FindingView> {
 
   Task<> requestData() override {
     co_await find(searchedName, searchedServer);
-    if (managers.empty()) co_await find("", {});  // for example, because the manager has become a friend
+    const bool hasSearched = !searchedName.empty() || searchedServer.isTruthy();
+    if (managers.empty() && hasSearched) co_await reset();  // the manager may have become a friend
   }
   void init() override {
     // Removes a character that isn't a digit as soon as the player has typed it.

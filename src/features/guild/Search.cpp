@@ -46,7 +46,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     if (stored::IsGuildFeatureNew.get().isTruthy()) run(offerInvitations());
   }
   void onEnterScene() override {
-    if (!isSearchResult) whileShown.run(recommend());
+    if (!isSearchResult || view->guilds->items().empty()) whileShown.run(recommend());
   }
 
   void showList(const Value& guilds, bool isResult) {

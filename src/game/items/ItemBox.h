@@ -18,7 +18,7 @@ namespace club {
 struct ItemBoxOptions {
   bool showsName = false;
   bool isNamedBeside = false;    // a text beside the box already shows the name
-  bool isFragmentNamed = false;  // this name says "Fragment"
+  bool isFragmentNamed = false;  // the text beside the box already says "Fragment"
   bool showsCount = true;
   bool opensDetails = true;
   bool isFromBag = false;

@@ -14,9 +14,9 @@
 namespace club {
 namespace {
 
-// The server may announce the same day in several replies. So after an announcement, the client ignores all others
-// until midnight or for an hour. It waits only a minute if it couldn't load the quests, or if a reply without the
-// announcement has shown that the server had finished announcing the day.
+// The server may announce the same day in several replies. After an announcement, the client ignores all others
+// until midnight or for an hour. The pause is only a minute if the quests couldn't be loaded, or if a reply has arrived
+// without the announcement.
 struct LatestDay {
   double requestedAt = 0, minimumPause = 0;
   bool isRetry = false;

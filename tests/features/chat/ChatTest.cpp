@@ -252,10 +252,13 @@ TEST_F(ChatTest, AVisitToAnotherScreenKeepsTheChosenPartner) {
   server.on("msg/receive", {.val = {{"player", Value::list({message(2, "bob"), message(1, "ann")})}}});
   openChat(Private);
   tap("partners/1/content");
-  open(Album);
-  c.back();
-  waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("partners/1/selectImg")) << c.tree();
+  for (const bool isScreenKept : {true, false}) {
+    open(Album);
+    if (!isScreenKept) scenes().clearSceneCache();
+    c.back();
+    c.seconds(1);
+    EXPECT_TRUE(c.isVisible("partners/1/selectImg")) << isScreenKept << c.tree();
+  }
 }
 
 TEST_F(ChatTest, AClosedChatSendsNoRequests) {

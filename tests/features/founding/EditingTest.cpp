@@ -14,10 +14,8 @@ namespace {
 
 struct ClubEditing : testing::Test {
   GameServer server;
-  Player c;
-  explicit ClubEditing(HostOptions options = {}) : c(server.options(std::move(options))) {
-    applyAccount(TrialClub().reply());
-  }
+  Player c{server.options()};
+  ClubEditing() { applyAccount(TrialClub().reply()); }
   Value sent() const { return server.last().body(); }
 };
 
@@ -73,12 +71,7 @@ TEST_F(ClubEditing, ChangingTheAwayColoursAffectsTheGoalkeeperButNotTheCrowd) {
   EXPECT_EQ(sent()["spectators"], crowd);
 }
 
-// A phone with little memory creates its screens again.
-struct EditingWithLittleMemory : ClubEditing {
-  EditingWithLittleMemory() : ClubEditing({.nativeEventAnswers = {{"GetMemTotal", 1}}}) {}
-};
-
-TEST_F(EditingWithLittleMemory, UnsavedDesignsRemainAfterAVisitToAnotherScreen) {
+TEST_F(ClubEditing, UnsavedDesignsRemainAfterAVisitToAnotherScreen) {
   const Value before = PlayerInfoModel().getTeamUniform("homeShirt").clone();
   c.open(KitEditor, true);
   c.tap("shirts/4");
@@ -86,6 +79,7 @@ TEST_F(EditingWithLittleMemory, UnsavedDesignsRemainAfterAVisitToAnotherScreen) 
   c.tap("color");
   c.tap("parts/2");
   c.open(KitEditor, false);
+  scenes().clearSceneCache();  // as on a phone with little memory
   c.back();
   c.tap("btnSave");  // also returns to the first kit
   EXPECT_EQ(sent()["logo"]["colorId"], "1");
@@ -103,6 +97,22 @@ TEST_F(ClubEditing, AnUnchangedEditorShowsANewerKit) {
   EXPECT_FALSE(c.isVisible("(not saved yet)")) << c.tree();
   c.tap("btnSave");
   EXPECT_EQ(sent()["shirt"]["homeShirt"], newer);
+}
+
+TEST_F(ClubEditing, AnUnchangedEditorShowsANewerCrest) {
+  c.open(CrestEditor);
+  c.tap("ribbon");
+  c.tap("parts/1");
+  c.tap("btnSave");
+  c.open(CrestEditor);
+  c.tap("ribbon");
+  for (const char* part : {"parts/2", "parts/1"}) c.tap(part);
+  c.open(CrestEditor);
+  c.tap("ribbon");
+  c.tap("parts/3");
+  c.tap("btnSave");
+  EXPECT_FALSE(c.isVisible("(not saved yet)")) << c.tree();
+  EXPECT_FALSE(c.isVisible("parts/1/chosen"));
 }
 
 TEST_F(ClubEditing, DraggingRotatesTheKit) {

@@ -123,10 +123,6 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   tap("button2");
   EXPECT_EQ(listed(), 10);
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << c.tree();
-  open(Friends);
-  c.back();
-  waitUntilIdle();
-  EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << "the results remain";
   server.once("guild/search", {.val = Value::list(std::vector<Value>(20, {{"gid", 1}, {"name", "Rovers"}}))});
   search("Rovers");
   tap("button1");  // declines to see only ten of the twenty
@@ -145,6 +141,19 @@ TEST_F(GuildSearchTest, SearchResultsAreLimitedToTen) {
   search("");
   tap("btnRefresh");
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "the list already shows the recommendations";
+}
+
+TEST_F(GuildSearchTest, AVisitToAnotherScreenKeepsTheResults) {
+  visit(EnterGuild);
+  const size_t recommendedCount = listed();
+  for (const auto& [name, shownCount] : {std::pair("Lions", size_t{10}), {"Nobody", recommendedCount}}) {
+    c.type("searchInput", name);
+    tap("btnSearch");
+    open(Friends);
+    c.back();
+    waitUntilIdle();
+    EXPECT_EQ(listed(), shownCount) << name;
+  }
 }
 
 TEST_F(GuildSearchTest, AcceptingAGuildsInvitationSendsAnApplication) {
