@@ -58,7 +58,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   Task<> requestData() override {
     co_await find(searchedName, searchedServer);
     const bool hasSearched = !searchedName.empty() || searchedServer.isTruthy();
-    if (managers.empty() && hasSearched) co_await reset();  // the manager may have become a friend
+    if (managers.empty() && hasSearched) co_await find("", {});  // the manager may have become a friend
   }
   void init() override {
     // Removes a character that isn't a digit as soon as the player has typed it.
