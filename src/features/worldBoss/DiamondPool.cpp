@@ -60,7 +60,7 @@ void DiamondPoolView::initView(const EventStatus& status) {
 void DiamondPoolView::startCountdown(const Value& secondsLeft, EventStatus::Pool pool) {
   countdown_.stop();
   if (secondsLeft.isAbsent()) return;
-  // This also runs after a grab, because the player can't play until the pool closes.
+  // The countdown also runs after a grab, because the player can't play until the pool closes.
   countdown_ =
       run([this, endsAt = endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
         co_await countDown(endsAt, [this, pool](double secondsUntilEnd) {

@@ -21,7 +21,7 @@ struct LatestDay {
   double requestedAt = 0, minimumPause = 0;
   bool isRetry = false;
 
-  bool isOver() const {
+  bool isPauseOver() const {
     const double now = hostTime().unixTime;
     return std::abs(now - requestedAt) >= minimumPause || localDayNumber(now) != localDayNumber(requestedAt);
   }
@@ -41,7 +41,7 @@ Task<> loadQuests() {
 }
 
 Task<> beginDay(Value announcement) {
-  if (announcement.num() == 1 && service<LatestDay>().isOver()) launch(loadQuests());
+  if (announcement.num() == 1 && service<LatestDay>().isPauseOver()) launch(loadQuests());
   co_return;
 }
 
