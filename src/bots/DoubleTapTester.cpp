@@ -66,7 +66,7 @@ void DoubleTapTester::testScreen(const std::string& screen, int depth) {
 
 void DoubleTapTester::touch(const Choice& first, const std::string& path, int depth) {
   const std::vector<Choice> oldChoices = Explorer::choices();
-  const std::string name = path + first.view->name, firstPath = pathWithoutNumbers(*first.view);
+  const std::string name = path + first.view->objectName, firstPath = pathWithoutNumbers(*first.view);
   const auto isNew = [&](const Choice& choice) { return !isAmong(oldChoices, choice); };
   explorer_.client.server.received.clear();
   use(first, "");
@@ -78,8 +78,9 @@ void DoubleTapTester::touch(const Choice& first, const std::string& path, int de
     for (const Choice& second : Explorer::choices())
       if ((isNew(second) || pathWithoutNumbers(*second.view) == firstPath) && acceptsTouch(second)) {
         if (!firstTapChanges) firstTapChanges = changesWithoutSecondTap();
-        testSecondTap(second, *firstTapChanges,
-                      name + ", and " + Value(tapGap * frameTime).text() + " s later " + second.view->name);
+        testSecondTap(
+            second, *firstTapChanges,
+            name + ", and " + Value(tapGap * frameTime).text() + " s later " + second.view->objectName);
       }
   }
   explorer_.pilot.wait(settlingTime);

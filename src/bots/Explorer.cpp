@@ -48,7 +48,7 @@ void makeRich(const TrialClub& club) {
 }  // namespace
 
 std::string pathWithoutNumbers(const Node& node) {
-  const std::string name = isAllDigits(node.name) ? "#" : node.name;
+  const std::string name = isAllDigits(node.objectName) ? "#" : node.objectName;
   return node.parent() && node.parent()->parent() ? pathWithoutNumbers(*node.parent()) + '/' + name : name;
 }
 

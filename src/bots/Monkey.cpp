@@ -153,7 +153,7 @@ const Choice& Monkey::randomChoice(const std::vector<Choice>& choices) {
 }
 
 void Monkey::use(const Choice& choice) {
-  note(choice.view->name + "  " + textOf(choice));
+  note(choice.view->objectName + "  " + textOf(choice));
   rememberShownPrices();
   if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
     type(*field, texts[random_.integer(0, std::size(texts) - 1)]);

@@ -35,13 +35,13 @@ constexpr const char* matchLoadingArea = "MatchLoading/clickArea";
 
 std::string describe(const Page& page) {
   std::string text = pageText(page) + "\ntouches:";
-  for (const Choice& choice : choicesOf(page)) text += ' ' + choice.view->name;
+  for (const Choice& choice : choicesOf(page)) text += ' ' + choice.view->objectName;
   return text + '\n';
 }
 
 bool isCalled(const Node& node, const std::string& path) {
   const size_t slash = path.rfind('/');
-  if (node.name != path.substr(slash + 1)) return false;
+  if (node.objectName != path.substr(slash + 1)) return false;
   return slash == path.npos || (node.parent() && isCalled(*node.parent(), path.substr(0, slash)));
 }
 

@@ -9,7 +9,7 @@ namespace club {
 Deferred<bool> Animator::play(std::string_view clipName, double from) {
   const Deferred<bool> finished;
   const auto clip = std::ranges::find(clips_, clipName, &Clip::name);
-  if (clip == clips_.end()) echoError(name + " has no clip " + std::string(clipName));
+  if (clip == clips_.end()) echoError(objectName + " has no clip " + std::string(clipName));
   if (clip == clips_.end() || isDestroyed()) {
     finished.give(false);
     return finished;
@@ -40,7 +40,7 @@ bool Animator::advance(const Time& time) {
   if (clip.loops || clipTime_ < clip.length) return true;
   playingClip_ = nullptr;
   const auto finished = std::exchange(clipFinished_, {});
-  if (clip.onEnd) runSafely(name, clip.onEnd);  // may play another clip
+  if (clip.onEnd) runSafely(objectName, clip.onEnd);  // may play another clip
   resolve(finished, true);
   return isRegisteredForFrames_ = playingClip_ != nullptr;
 }

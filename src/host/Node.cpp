@@ -43,7 +43,7 @@ bool Node::contains(const Node* node) const {
 
 std::shared_ptr<Node> Node::find(std::string_view childName) const {
   for (const auto& child : children_)
-    if (child->name == childName) return child;
+    if (child->objectName == childName) return child;
   for (const auto& child : children_)
     if (auto found = child->find(childName)) return found;
   return nullptr;
@@ -61,7 +61,7 @@ void Node::moveTo(Node& newParent) {
   if (parent_ == &newParent) return;
   if (newParent.isDestroyed()) return destroy();
   for (const Node* ancestor = &newParent; ancestor; ancestor = ancestor->parent_)
-    if (ancestor == this) throw std::logic_error(name + " can't go below itself");
+    if (ancestor == this) throw std::logic_error(objectName + " can't go below itself");
   newParent.add(sharedThis());
 }
 

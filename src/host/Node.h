@@ -41,7 +41,7 @@ class Node : public Owner {
   Node();
   ~Node() override;
 
-  std::string name;
+  std::string objectName;
   Vec2 position, size, scale{1, 1};
   double rotation = 0;  // in degrees, counter-clockwise
   double alpha = 1;

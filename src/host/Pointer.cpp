@@ -25,7 +25,7 @@ std::shared_ptr<View> draggedViewFor(Vec2 direction, const std::shared_ptr<View>
 void send(const std::shared_ptr<View>& view, void (View::*message)(const PointerEvent&),
           const PointerEvent& event) {
   if (!isAlive(view)) return;
-  runSafely(view->name, [&] { (view.get()->*message)(event); });
+  runSafely(view->objectName, [&] { (view.get()->*message)(event); });
 }
 
 auto drawingOrderOf(const Node& screen) {

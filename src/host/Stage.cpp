@@ -17,7 +17,7 @@ void Stage::startNewViews() {
     const auto view = newViews_[i];
     if (!view->isVisible() || view->hasStarted_) continue;
     view->hasStarted_ = true;
-    runSafely(view->name, [&] { view->start(); });
+    runSafely(view->objectName, [&] { view->start(); });
   }
   newViews_.clear();
 }
@@ -33,12 +33,12 @@ void Stage::send(View::MessageKind kind, void (View::*message)()) {
         !viewsToUpdate_[i]->hasStarted_)
       continue;
     const auto view = viewsToUpdate_[i];
-    runSafely(view->name, [&] { (view.get()->*message)(); });
+    runSafely(view->objectName, [&] { (view.get()->*message)(); });
   }
 }
 
 void View::onVisibilityChanged() {
-  runSafely(name, [this] {
+  runSafely(objectName, [this] {
     if (!isVisible()) return onDisable();
     if (!isAwake_) {
       isAwake_ = true;
@@ -53,7 +53,7 @@ void View::onVisibilityChanged() {
 
 void View::onDestroyed() {
   stage().hasDestroyedViews_ = true;
-  if (isAwake_) runSafely(name, [this] { onDestroy(); });
+  if (isAwake_) runSafely(objectName, [this] { onDestroy(); });
 }
 
 // ---- Destruction ----

@@ -36,7 +36,8 @@ std::string content(const Node& node) {
 
 void print(const Node& node, size_t depth, std::string& lines) {
   if (!node.isShown()) return;
-  lines += std::string(2 * depth, ' ') + (node.name.empty() ? "-" : node.name) + ' ' + typeName(node);
+  lines +=
+      std::string(2 * depth, ' ') + (node.objectName.empty() ? "-" : node.objectName) + ' ' + typeName(node);
   if (const std::string text = content(node); !text.empty()) lines += ' ' + text;
   if (node.canvas) lines += format(" order %d", node.canvas->order);
   lines += '\n';

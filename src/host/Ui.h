@@ -31,7 +31,7 @@ class Ui {
   template <class... Arguments>
   Ui(Node* owner, const char* name, Size size, Arguments&&... arguments)
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
-    node().size = {size.width, size.height};
+    node_->size = {size.width, size.height};
   }
   // Creates an object inside `owner`, such as the label of a button: `Ui<Text> label{btnBuy, "label"};`
   template <std::derived_from<Node> P, class... Arguments>
@@ -48,13 +48,9 @@ class Ui {
   std::shared_ptr<T> node_;
 
   void attach(Node* owner, const char* name) {
-    node().name = name;
+    node_->objectName = name;
     owner->add(node_);
   }
-
- private:
-  // `T` may hide members of `Node`, such as `name`.
-  Node& node() const { return *node_; }
 };
 
 template <std::derived_from<Node> T>

@@ -39,7 +39,7 @@ const char* confirmHint() {
 
 // Returns false for tabs that change only a section of the page. A long list of tabs is a `ScrollList`.
 bool isTabOfPage(const View& view) {
-  if (const auto* const list = nearest<const ScrollList>(view.parent()); list && list->name == "tabs")
+  if (const auto* const list = nearest<const ScrollList>(view.parent()); list && list->objectName == "tabs")
     return true;
   const auto* const tabs = nearest<const ButtonGroup>(view.parent());
   return tabs && !hasRole(*tabs, innerTabsRole);

@@ -142,7 +142,7 @@ struct Club {
 using Round = std::vector<Club>;
 
 void addClubs(const Node& node, Round& round) {
-  if (const auto* text = dynamic_cast<const Text*>(&node); text && node.name == "name") {
+  if (const auto* text = dynamic_cast<const Text*>(&node); text && node.objectName == "name") {
     const auto advancedMark = node.parent()->find("through");
     round.push_back(
         {crestColorSampleBeside(node) + plainText(text->text()), advancedMark && advancedMark->isShown()});
@@ -220,7 +220,7 @@ bool placeIfFits(const Lines& drawing, Window window, Lines& lines) {
 
 void collectDrawings(const Node& node, std::vector<Drawing>& drawings) {
   if (!node.isVisible()) return;
-  const auto isFirstRound = [](const auto& child) { return child->name == "round1"; };
+  const auto isFirstRound = [](const auto& child) { return child->objectName == "round1"; };
   if (std::ranges::any_of(node.children(), isFirstRound)) drawings.push_back(drawCup(node));
   std::vector<Shape> shapes;
   for (const auto& child : node.children()) {

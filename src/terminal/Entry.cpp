@@ -26,7 +26,7 @@ auto countVisibleChildren(const Node& node, auto isWanted) {
 bool hasText(const Node& node) { return !cellOf(node).isEmpty() || hasVisibleChild(node, hasText); }
 
 bool isOneOfSeveral(const Node& node) {
-  return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
+  return std::isdigit(static_cast<unsigned char>(node.objectName.back())) && !node.children().empty() &&
          !labelOf(node).empty();
 }
 
@@ -129,10 +129,11 @@ void moveScoreBetweenClubs(Cells& cells) {
 
 // Lists name their rows "0", "1" and so on.
 bool isRow(const Node& node) {
-  if (node.name.empty()) return false;
+  if (node.objectName.empty()) return false;
   if (hasRole(node, rowRole)) return true;
-  if (!isAllDigits(node.name)) return isOneOfSeveral(node);
-  const auto rows = countVisibleChildren(node, [](const Node& child) { return isAllDigits(child.name); });
+  if (!isAllDigits(node.objectName)) return isOneOfSeveral(node);
+  const auto rows =
+      countVisibleChildren(node, [](const Node& child) { return isAllDigits(child.objectName); });
   return rows < 2 || hasVisibleChild(node, [](const Node& child) { return !cellOf(child).isEmpty(); });
 }
 
@@ -215,8 +216,8 @@ bool appendSuffix(const Node& node, const Cell& text, Cells& cells) {
 }
 
 std::string NodeKeyGenerator::operator()(const Node& child) {
-  const int earlierCount = nameCounts_[child.name]++;
-  return parentKey_ + '/' + child.name + (earlierCount ? '#' + std::to_string(earlierCount) : "");
+  const int earlierCount = nameCounts_[child.objectName]++;
+  return parentKey_ + '/' + child.objectName + (earlierCount ? '#' + std::to_string(earlierCount) : "");
 }
 
 }  // namespace club::terminal

@@ -119,7 +119,7 @@ const Meaning* find(const Node& node, std::string_view name) {
     return found == meanings->second.end() ? nullptr : &*found;
   };
   for (const Node* ancestor = node.parent(); ancestor; ancestor = ancestor->parent())
-    if (const Meaning* meaning = ancestor->name.empty() ? nullptr : meaningWithin(ancestor->name))
+    if (const Meaning* meaning = ancestor->objectName.empty() ? nullptr : meaningWithin(ancestor->objectName))
       return meaning;
   return meaningWithin("");
 }
@@ -127,7 +127,7 @@ const Meaning* find(const Node& node, std::string_view name) {
 // A label for "level" also applies to "level3", unless "level3" has its own label there.
 template <class Word>
 const Meaning* find(const Node& node) {
-  const std::string_view name = node.name;
+  const std::string_view name = node.objectName;
   const Meaning* meaning = find<Word>(node, name);
   return meaning ? meaning : find<Word>(node, name.substr(0, name.find_last_not_of("0123456789") + 1));
 }
@@ -164,7 +164,7 @@ bool hasDefinedIconLabel(const Node& node) { return find<ObjectIconLabel>(node) 
 
 std::string labelOf(const Node& node) {
   if (const Meaning* label = find<ObjectLabel>(node)) return std::string(label->words);
-  const std::string defaultLabel = wordsInName(node.name);
+  const std::string defaultLabel = wordsInName(node.objectName);
   return std::ranges::count(vagueLabels, defaultLabel) ? "" : defaultLabel;
 }
 
@@ -172,7 +172,7 @@ std::string iconLabelOf(const Node& node) { return std::string(wordsFor<ObjectIc
 std::string_view roleOf(const Node& node) { return wordsFor<ObjectRole>(node); }
 std::string_view fixedKeyOf(const Node& button) { return wordsFor<ObjectKey>(button); }
 
-bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }
+bool isProperName(const Node& text) { return text.objectName == "name" || labelOf(text).ends_with(" name"); }
 
 bool hasHiddenLabel(const Node& node) { return wordsFor<ObjectLabel>(node) == hiddenLabel; }
 

@@ -26,7 +26,7 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 
 bool isLastRow(const Node& row) {
   const auto* list = dynamic_cast<const ScrollList*>(row.parent());
-  return list && row.name == std::to_string(list->count() - 1);
+  return list && row.objectName == std::to_string(list->count() - 1);
 }
 
 bool isOnPage(const std::shared_ptr<Node>& list, const Page& page) {

@@ -26,7 +26,7 @@ const match::OptionButton* optionOf(const Entry& entry) {
 std::string initialsOf(const Entry& entry) {
   const auto* const option = optionOf(entry);
   std::string words = option ? option->directionName->text() : "", initials;
-  if (option && words.empty()) words = option->name;
+  if (option && words.empty()) words = option->objectName;
   if (entry.choices.size() == 1 && isSwipe(entry.choices.front())) words = entry.choices.front().label.text;
   for (const std::string& word : split(words, " ")) initials += word.substr(0, 1);
   return initials;

@@ -28,7 +28,7 @@ constexpr MarkKind markKinds[] = {
 }  // namespace
 
 std::optional<State> markOn(const Node& node) {
-  const std::string name = toLowerCase(node.name);
+  const std::string name = toLowerCase(node.objectName);
   for (const auto& [mark, state] : markKinds)
     if (name.ends_with(mark)) return state;
   return dynamic_cast<const RedDot*>(&node) ? std::optional(State::Waiting) : std::nullopt;

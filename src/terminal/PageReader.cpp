@@ -66,9 +66,9 @@ class PageReader {
       if (std::string text = wordsOf(joinedTexts(screen)); !text.empty())
         page.notices.push_back({screen.sharedThis<Node>(), std::move(text)});
     } else if (!screen.canvas) {
-      readObject(screen, screen.name, section, innerSections);
+      readObject(screen, screen.objectName, section, innerSections);
     } else {
-      NodeKeyGenerator keyFor(screen.name);
+      NodeKeyGenerator keyFor(screen.objectName);
       for (const auto& child : screen.children()) {
         if (!child->isVisible()) continue;
         if (hasRole(*child, speechRole))
@@ -77,7 +77,7 @@ class PageReader {
           readObject(*child, keyFor(*child), section, innerSections);
       }
       if (View* background = asTouchableView(screen); background && page.exits.empty() && !hasContinueButton_)
-        page.exits.push_back({background->sharedThis<View>(), {.text = "close"}, screen.name});
+        page.exits.push_back({background->sharedThis<View>(), {.text = "close"}, screen.objectName});
     }
     addSection(std::move(section), page.body);
     std::ranges::move(innerSections, std::back_inserter(page.body));
@@ -277,7 +277,7 @@ bool blocksLayersBelow(const std::shared_ptr<Node>& layer) {
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
   if (view && hasDefinedLabel(*view)) return titleOf(*view);
   Node module;
-  module.name = path.substr(path.rfind('/') + 1);
+  module.objectName = path.substr(path.rfind('/') + 1);
   return labelOf(module);
 }
 

@@ -144,7 +144,7 @@ std::string crestColorSampleBeside(const Node& nameText) {
 
 std::string progressBarText(const Image& picture) {
   constexpr int length = 10;
-  const std::string& name = picture.name;
+  const std::string& name = picture.objectName;
   const bool isBar = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
              isDecoration = !picture.sprite.empty() || !picture.spriteOverride.empty();
   if (!isBar || isDecoration || !terminalFeatures.canMoveCursor) return "";

@@ -57,10 +57,10 @@ std::string filledCaption(const std::string& caption, const std::string& text) {
 // The text "powerLabel" is the label of the text "power".
 const Text* labelTextOf(const Text& text) {
   constexpr std::string_view value = "value";
-  const std::string number = text.name.starts_with(value) ? text.name.substr(value.size()) : "",
-                    name = text.name == value    ? "label"
-                           : isAllDigits(number) ? "name" + number
-                                                 : text.name + "Label";
+  const std::string number = text.objectName.starts_with(value) ? text.objectName.substr(value.size()) : "",
+                    name = text.objectName == value ? "label"
+                           : isAllDigits(number)    ? "name" + number
+                                                    : text.objectName + "Label";
   const auto label = text.parent() ? text.parent()->find(name) : nullptr;
   return label && label->isVisible() && !textOf(*label).empty() ? dynamic_cast<const Text*>(&*label)
                                                                 : nullptr;
@@ -78,7 +78,7 @@ std::string captionOf(const Text& text, bool isNumber) {
   if (hasDefinedLabel(text) || !dynamic_cast<const PriceTag*>(&text)) return labelOf(text);
   const auto* button = nearest<const VmButton>(text.parent());
   if (!isNumber) return "";
-  return button && !isAllDigits(button->name) ? "for #" : "price";
+  return button && !isAllDigits(button->objectName) ? "for #" : "price";
 }
 
 Cell describeText(const Text& text) {
@@ -138,7 +138,7 @@ Cell describeImage(const Image& picture) {
 }
 
 Cell describeNode(const Node& node) {
-  if (dynamic_cast<const TerminalLabel*>(&node)) return cellFromLabel(node.name);
+  if (dynamic_cast<const TerminalLabel*>(&node)) return cellFromLabel(node.objectName);
   if (const std::string label = iconLabelOf(node); !label.empty())
     return label == "*" && isGrey(node) ? Cell() : cellFromLabel(label);
   if (const auto* item = dynamic_cast<const ItemBox*>(&node))
@@ -146,7 +146,7 @@ Cell describeNode(const Node& node) {
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return describeImage(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
     return {.text = filledCaption(labelOf(*model), describeShirt(*model))};
-  return {.text = node.name == "stars" && !node.children().empty() ? starsText(node) : ""};
+  return {.text = node.objectName == "stars" && !node.children().empty() ? starsText(node) : ""};
 }
 
 Cell describe(const Node& node) {

@@ -72,7 +72,7 @@ void AudioPlayer::applyVolume() {
 }
 
 void AudioPlayer::runDoneCallback(const DoneCallback& done, bool isComplete) const {
-  if (done) runSafely(name, [&] { done(isComplete); });
+  if (done) runSafely(objectName, [&] { done(isComplete); });
 }
 
 Task<> AudioPlayer::reportClipEnds() {
@@ -81,7 +81,7 @@ Task<> AudioPlayer::reportClipEnds() {
     if (!isBusy && mustReportEnd_) {
       mustReportEnd_ = false;
       const DoneCallback done = std::exchange(onDone_, {});
-      runSafely(name, [this] { send(AudioPlayerFinished, audioPlayerName_); });
+      runSafely(objectName, [this] { send(AudioPlayerFinished, audioPlayerName_); });
       runDoneCallback(done, true);
     }
     mustReportEnd_ |= isBusy;
@@ -94,7 +94,7 @@ Task<> AudioPlayer::reportClipEnds() {
 std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
   if (auto player = audioPlayers_[name].lock(); isAlive(player)) return player;
   const auto player = make<AudioPlayer>();
-  player->name = "AudioManager:" + name;
+  player->objectName = "AudioManager:" + name;
   player->audioPlayerName_ = name;
   player->lifetime = Lifetime::UntilRestart;
   stage().root().add(player);

@@ -39,7 +39,7 @@ Dialogs& dialogs() { return service<Dialogs>(); }
 
 std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const DialogOptions& options) {
   const auto frame = make<DialogFrame>(options.mode, options.overlaySortingOrder);
-  frame->name = "Dialog";
+  frame->objectName = "Dialog";
   frame->closesOnOutsideTouch = options.closesOnOutsideTouch;
   frame->withShadow = options.withShadow;
   frame->letsTouchesThrough = options.letsTouchesThrough;

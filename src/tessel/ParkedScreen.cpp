@@ -8,7 +8,7 @@ namespace club {
 
 std::shared_ptr<Node> moveScreenObjectsIntoContainer(std::vector<std::shared_ptr<Node>> objects) {
   const auto container = make<Node>();
-  container->name = "parked";
+  container->objectName = "parked";
   container->lifetime = Lifetime::UntilDestroyAll;
   stage().root().add(container);
   for (const auto& object : objects)

@@ -29,8 +29,8 @@ std::shared_ptr<Node> Resources::instantiate(const std::string& path) const {
   if (loadRes(path).empty()) return nullptr;
   const Module* module = modules().findByPrefab(path);
   const auto object = module ? std::dynamic_pointer_cast<Node>(module->make()) : make<Node>();
-  if (object->name.empty())
-    object->name = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);
+  if (object->objectName.empty())
+    object->objectName = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);
   if (object->canvas) object->canvas->camera = interfaceCamera;
   stage().root().add(object);
   return object;

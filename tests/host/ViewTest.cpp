@@ -21,14 +21,14 @@ struct Speaking : View {
   void start() override { say("start"); }
   void onDisable() override { say("onDisable"); }
   void onDestroy() override { say("onDestroy"); }
-  void say(const char* what) { spoken.push_back(name + ' ' + what); }
+  void say(const char* what) { spoken.push_back(objectName + ' ' + what); }
 };
 
 std::vector<std::string> said() { return std::exchange(spoken, {}); }
 
 struct Outer : Speaking {
   Ui<Speaking> inner{this, "inner"};
-  Outer() { name = "outer"; }
+  Outer() { objectName = "outer"; }
 
  private:
   void update() override { say("update"); }
@@ -175,12 +175,12 @@ TEST(Node, CanBeReorderedAmongItsSiblings) {
   const auto parent = c.open<Node>();
   for (const char* name : {"a", "b", "c"}) {
     parent->add(make<Node>());
-    parent->children().back()->name = name;
+    parent->children().back()->objectName = name;
   }
   parent->find("a")->setSiblingIndex(1);
   parent->find("c")->setSiblingIndex(0);
   std::string order;
-  for (const auto& child : parent->children()) order += child->name;
+  for (const auto& child : parent->children()) order += child->objectName;
   EXPECT_EQ(order, "cba");
   EXPECT_THROW(parent->moveTo(*parent->find("a")), std::logic_error);
 }

@@ -161,7 +161,7 @@ class Client {
       return found && found->isVisible();
     };
     for (const auto& node : nodes)
-      if (node->name == name && shows(node)) return node;
+      if (node->objectName == name && shows(node)) return node;
     for (const auto& node : nodes)
       if (const auto found = named(node->children(), name); shows(found)) return found;
     return hidden;

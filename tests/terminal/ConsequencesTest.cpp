@@ -35,7 +35,7 @@ struct Stall : View {
   Ui<BackButton> btnDone{this, "btnDone"};
   Ui<Working> btnWatch{this, "btnWatch"}, btnPick{this, "btnPick"}, btnMore{this, "btnMore"};
   Stall() {
-    name = "Stall";
+    objectName = "Stall";
     milk->price->set(50);
   }
 };
@@ -47,7 +47,7 @@ std::string consequences(Client& c) {
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
     if (choice.onlyContinues || choice.hasConsequences)
-      all += choice.view->name + (choice.hasConsequences ? " costs  " : " leads on  ");
+      all += choice.view->objectName + (choice.hasConsequences ? " costs  " : " leads on  ");
   return all;
 }
 
@@ -82,7 +82,7 @@ TEST(Consequences, EnterMaySpendEnergyButNeverDiamondsUnlessThePlayerSelectsTheB
   c.frames();
   std::string selectedFirst;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    if (choice.mustBeSelected) selectedFirst += choice.view->name;
+    if (choice.mustBeSelected) selectedFirst += choice.view->objectName;
   EXPECT_EQ(selectedFirst, "btnBuy");
 }
 
@@ -120,7 +120,7 @@ TEST(Consequences, AClickMustBeConfirmedOnlyIfNoQuestionFollows) {
   c.frames();
   std::string confirmed;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    if (choice.mustBeSelected && !choice.opensQuestion) confirmed += choice.view->name;
+    if (choice.mustBeSelected && !choice.opensQuestion) confirmed += choice.view->objectName;
   EXPECT_EQ(confirmed, "btnBuy");
 }
 

@@ -73,7 +73,7 @@ TEST_F(Drawings, ShowThePitchBesideALongRow) {
 
 TEST_F(Drawings, ShowCupTieWinnersInTheNextRound) {
   const auto part = [](Node& parent, const std::string& name, auto child) {
-    child->name = name;
+    child->objectName = name;
     parent.add(child);
     return child;
   };
@@ -113,13 +113,13 @@ TEST_F(Drawings, ShowTheColoursOfCrestsAndKits) {
 
 TEST_F(Drawings, ShowHowFullAProgressBarIs) {
   Image bar;
-  bar.name = "progressBar";
+  bar.objectName = "progressBar";
   for (const auto& [fill, shown] :
        {std::pair{0.0, "──────────"}, {0.35, "━━━━──────"}, {1.0, "━━━━━━━━━━"}, {7.0, "━━━━━━━━━━"}}) {
     bar.fill = fill;
     EXPECT_EQ(withoutStyles(progressBarText(bar)), shown) << fill;
   }
-  bar.name = "portrait";
+  bar.objectName = "portrait";
   EXPECT_EQ(progressBarText(bar), "");
 }
 

@@ -17,7 +17,7 @@ TEST_F(FriendPages, ASlipDoesNotDeleteMatchRecords) {
   tap("matchRecord");
   std::map<std::string, bool> mustBeSelected;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    mustBeSelected[choice.view->name] = choice.mustBeSelected;
+    mustBeSelected[choice.view->objectName] = choice.mustBeSelected;
   EXPECT_TRUE(mustBeSelected["btnDeleteRecord"]) << page();
   EXPECT_TRUE(mustBeSelected["btnDeleteAll"]) << page();
 }

@@ -21,7 +21,7 @@ TEST_F(GuildPages, ABuffIsBoughtOnlyAfterThePlayerHasSelectedIt) {
   waitUntilIdle();
   for (const char* button : {"btnWar", "btnShop"}) tap(button);
   const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
-  const auto buys = [](const Choice& choice) { return choice.view->name == "btnBuy"; };
+  const auto buys = [](const Choice& choice) { return choice.view->objectName == "btnBuy"; };
   ASSERT_TRUE(std::ranges::any_of(choices, buys)) << page();
   for (const Choice& choice : choices) EXPECT_EQ(choice.mustBeSelected, buys(choice)) << choice.key;
 }

@@ -52,7 +52,7 @@ TEST_F(HiddenCostDetectorTest, APriceShownBeforeATutorialMessageStillCountsAsAnn
   HiddenCostDetector prices(club.state, 1);
   prices.recordBeforeTouch();
   const auto talk = make<Node>();
-  talk->name = "Guide";
+  talk->objectName = "Guide";
   talk->canvas = std::make_unique<Canvas>(
       Canvas{.mode = Canvas::Mode::Overlay, .order = 9000, .blocksTouchesBelow = true});
   stage().root().add(talk);

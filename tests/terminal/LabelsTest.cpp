@@ -33,13 +33,13 @@ LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere
 TEST(ObjectLabels, AnEntryForANearerParentTakesPrecedence) {
   const auto screen = std::make_shared<Node>(), part = std::make_shared<Node>(),
              object = std::make_shared<Node>();
-  object->name = "blob";
+  object->objectName = "blob";
   EXPECT_EQ(labelOf(*object), "anywhere");
-  screen->name = "WordsTest";
+  screen->objectName = "WordsTest";
   part->add(object);
   screen->add(part);
   EXPECT_EQ(labelOf(*object), "near");
-  part->name = "Within";
+  part->objectName = "Within";
   EXPECT_EQ(labelOf(*object), "nearer");
 }
 

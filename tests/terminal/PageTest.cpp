@@ -62,7 +62,7 @@ struct Shop : View {
   Ui<Offer> first{offers, "0"}, second{offers, "1"};
 
   Shop() {
-    name = "Shop";
+    objectName = "Shop";
     txt(*infoBar->txtGold, "500");
     txt(*welcome, "<b>The</b> best of today");
     txt(*visitors, "7");
@@ -162,7 +162,7 @@ TEST_F(ShopPage, ChoicesKeepTheirNumbersWhenOthersDisappear) {
     Page page = pageOf(stage().root());
     numbers.assign(page);
     std::vector<std::string> all;
-    for (const Choice& choice : choicesOf(page)) all.push_back(choice.number + ' ' + choice.view->name);
+    for (const Choice& choice : choicesOf(page)) all.push_back(choice.number + ' ' + choice.view->objectName);
     return all;
   };
   shop->infoBar->hide();
@@ -185,7 +185,7 @@ TEST_F(ShopPage, NumbersTheChoicesOfEachDialogFromOne) {
     Page page = pageOf(stage().root());
     numbers.assign(page);
     std::string all;
-    for (const Choice& choice : choicesOf(page)) all += choice.number + ' ' + choice.view->name + "  ";
+    for (const Choice& choice : choicesOf(page)) all += choice.number + ' ' + choice.view->objectName + "  ";
     return all;
   };
   const Box note = showAlertPop("tips", "It is late.");

@@ -115,9 +115,9 @@ std::string unclearButtons(const std::set<std::string>& known) {
     const std::string words = labelOf(*choice.view);
     const bool isTold = textOf(choice).find(words) != std::string::npos;
     const bool isClear =
-        hasDefinedLabel(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
+        hasDefinedLabel(*choice.view) || isupper(choice.view->objectName.front()) || isKnown(words, known);
     if ((textOf(choice).empty() && !choice.isChosen()) || (isTold && !isClear))
-      all += choice.view->name + " \"" + textOf(choice) + "\" ";
+      all += choice.view->objectName + " \"" + textOf(choice) + "\" ";
   }
   return all;
 }
@@ -143,7 +143,7 @@ void addUnclearCaptions(const Node& node, const std::set<std::string>& known, st
   const auto* text = dynamic_cast<const Price*>(&node) ? nullptr : dynamic_cast<const Text*>(&node);
   if (text && looksNumeric(plainText(text->text())) && !hasDefinedLabel(node) &&
       !isKnown(labelOf(node), known))
-    all.insert(node.name);
+    all.insert(node.objectName);
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
 }
 
@@ -167,7 +167,7 @@ class Marks {
   void look(const Node& node, const std::string& screen) {
     const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
     if (isMark && !hasDefinedIconLabel(node) && !isOmittedFromPage(node))
-      seen_[screen + '/' + node.name].insert(node.isShown());
+      seen_[screen + '/' + node.objectName].insert(node.isShown());
     if (node.isShown())
       for (const auto& child : node.children()) look(*child, screen);
   }
@@ -222,7 +222,7 @@ class Walk {
   static std::string placeOf(const Choice& choice) {
     const std::string path = pathWithoutNumbers(*choice.view);
     if (nearest<GeneralBox>(&*choice.view)) return currentScreenPath() + path;
-    return nearest<InfoBar>(&*choice.view) ? choice.view->name : path;
+    return nearest<InfoBar>(&*choice.view) ? choice.view->objectName : path;
   }
 
   static std::vector<Choice> touchable() {
@@ -279,8 +279,8 @@ class Walk {
   void noteViews(const Node& node) {
     if (!node.isShown()) return;
     if (dynamic_cast<const View*>(&node)) {
-      explorer_.note("view", node.name);
-      seen_.insert(node.name);
+      explorer_.note("view", node.objectName);
+      seen_.insert(node.objectName);
     }
     for (const auto& child : node.children()) noteViews(*child);
   }
@@ -344,7 +344,7 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
       std::set<std::string> captions;
       addUnclearCaptions(stage().root(), known, captions);
       EXPECT_THAT(captions, testing::IsEmpty()) << wordsSayIt;
-      for (const auto& layer : stage().root().children()) marks.look(*layer, layer->name);
+      for (const auto& layer : stage().root().children()) marks.look(*layer, layer->objectName);
       misplaced.merge(misplacedLabels());
       dialogs().closeScreenDialogs();
       scenes().change(Home.path);

@@ -29,7 +29,7 @@ TEST(Resources, InstantiatingAPrefabCreatesItsRegisteredView) {
   Client c;
   const auto row = resources().instantiate<Row>(rowPrefab);
   ASSERT_NE(row, nullptr);
-  EXPECT_EQ(row->name, "Row");
+  EXPECT_EQ(row->objectName, "Row");
   EXPECT_EQ(row->canvas->camera, "UICamera");
   EXPECT_NE(row->find("label"), nullptr);
   EXPECT_EQ(resources().instantiate<Row>("Assets/Tests/Effect.prefab"), nullptr)

@@ -16,7 +16,7 @@ struct Panel : View {
   std::vector<std::string> log;
   void start() override {
     for (const auto* button : {&a, &b}) {
-      const std::string name = (*button)->name;
+      const std::string name = (*button)->objectName;
       (*button)->onDown([this, name] { log.push_back(name + " down"); });
       (*button)->onUp([this, name] { log.push_back(name + " up"); });
       (*button)->onClick([this, name] { log.push_back(name + " click"); });

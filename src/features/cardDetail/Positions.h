@@ -19,7 +19,7 @@ class Positions : public View {
     for (const auto& marker : children()) {
       marker->hide();
       for (const auto& code : codes)
-        if (Value(code) == marker->name) marker->show();
+        if (Value(code) == marker->objectName) marker->show();
     }
   }
 };

@@ -193,13 +193,13 @@ class GuideManager {
 
   void show(const Value& step, const std::function<void()>& onContinue) {
     layer_ = make<GuideLayer>();
-    layer_->name = "Guide";
+    layer_->objectName = "Guide";
     layer_->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = aboveDialogs});
     stage().root().add(layer_);
     for (const char* field : {"guidance", "textType"}) {
       const auto overlay = makeOverlay(step[field], step, onContinue);
       if (!overlay) continue;
-      overlay->name = step[field].text();
+      overlay->objectName = step[field].text();
       overlay->hide();
       layer_->add(overlay);
     }

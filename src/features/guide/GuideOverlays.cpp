@@ -83,7 +83,7 @@ std::shared_ptr<Node> findVisible(const Node& parent, std::string_view path) {
   const std::string_view name = path.substr(0, path.find('/'));
   for (const auto& node : parent.children()) {
     if (!node->isVisible()) continue;
-    if (node->name == name) {
+    if (node->objectName == name) {
       const auto found = name == path ? node : findVisible(*node, path.substr(name.size() + 1));
       if (found) return found;
     }

@@ -99,7 +99,7 @@ struct RulesView : DialogView {
   }
   void showTab(const std::string& tab) {
     menu->selectMenuItem(tab);
-    for (Node* page : {&*flow, &*reward, &*levels, &*playDesc}) page->show(page->name == tab + "Page");
+    for (Node* page : {&*flow, &*reward, &*levels, &*playDesc}) page->show(page->objectName == tab + "Page");
   }
 
  private:

@@ -55,7 +55,7 @@ void Banners::showBanners() {
 void Banners::select(size_t index) {
   model_.selectBanner(index);
   for (const auto& dot : dots->children())
-    static_cast<BannerSign&>(*dot).selected->show(dot->name == std::to_string(index));
+    static_cast<BannerSign&>(*dot).selected->show(dot->objectName == std::to_string(index));
   restartBannerRotation();
 }
 

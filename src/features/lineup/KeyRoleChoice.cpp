@@ -54,7 +54,7 @@ struct InfoBoard : View {
 
 struct PlayerBar : VmButton {
   Ui<Image> background{this, "background"};
-  Ui<Text> playerName{this, "playerName"}, position{this, "position"};
+  Ui<Text> playerName{this, "playerName"}, positionText{this, "position"};
   Ui<InfoBoard> info{this, "info"};
   std::vector<std::shared_ptr<RoleArea>> areas;  // by role
   PlayerBar() {
@@ -86,8 +86,7 @@ struct KeyPlayerView : DialogView {
   KeyPlayerView() {
     for (size_t row = 0; row < match::starterCount; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
-      // `PlayerBar::position` hides `Node::position`.
-      static_cast<Node&>(*bars.back()).position.y = rowY(row);
+      bars.back()->position.y = rowY(row);
     }
     for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));
   }
@@ -141,7 +140,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 
   static void fillBar(PlayerBar& bar, const Value& position, const CardModel& card) {
     bar.playerName->set(card.getName());
-    bar.position->set(positionName(tables()["Num2LetterPos"][position]));
+    bar.positionText->set(positionName(tables()["Num2LetterPos"][position]));
     for (size_t role = 0; role < bar.areas.size(); ++role) {
       bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, "LV"),
                                       skillText(keyRoles[role], card, " Lv."));

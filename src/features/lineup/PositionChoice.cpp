@@ -33,14 +33,15 @@ struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
     view->btnConfirm->onClick([this] {
       const Value codes = Value::list();
       for (const auto& position : view->positions)
-        if (position->isOn()) codes.push(position->name);
+        if (position->isOn()) codes.push(position->objectName);
       close(codes);
     });
   }
 
   void refresh() override {
     for (const auto& position : view->positions)
-      position->set(std::ranges::count(PositionChoice.read(args).elements(), Value(position->name)) > 0);
+      position->set(std::ranges::count(PositionChoice.read(args).elements(), Value(position->objectName)) >
+                    0);
   }
 };
 

@@ -72,7 +72,7 @@ Task<> TeamCards::glide(size_t index, size_t otherIndex) {
 
 void TeamCards::initView(const Teams& ownTeams) {
   animation_.stop();
-  std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // puts moved cards back
+  std::ranges::sort(cards_, {}, [](const auto& card) { return card->objectName; });  // puts moved cards back
   putInOrder();
   for (size_t index = 0; index < cards_.size(); ++index) {
     const int number = static_cast<int>(index) + 1, team = ownTeams.teamInGame(number);

@@ -104,7 +104,7 @@ void StagePage::initView(const Stage& stage) {
   // The player may have equipped a card since the boxes were created
   for (const auto& box : rewardScrollerContent->children())
     if (auto& drop = static_cast<ItemBox&>(*box); !drop.isBeingDestroyed())
-      drop.equipUseSymbol->show(isNeededByStarter(box->name));
+      drop.equipUseSymbol->show(isNeededByStarter(box->objectName));
   updateSweepButtons();
   playbackBtn->show(hasDialogue(stage, QuestPlotShowPos::MATCH_STAGE_BEFORE));
   guideArrow->show(needsArrowToNextMatch() && !stage.isCleared());

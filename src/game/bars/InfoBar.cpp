@@ -28,7 +28,7 @@ std::string energyText(const PlayerInfoModel& me) {
 }
 
 void linkToScreenByName(VmButton& button) {
-  button.onClick([&place = *links.find(button.name)] { go(place); });
+  button.onClick([&place = *links.find(button.objectName)] { go(place); });
 }
 
 InfoBar::InfoBar(Options options) {

@@ -24,7 +24,7 @@ const ScreenLink* ScreenLinks::find(std::string_view name) const {
 LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, LinkGuard guard) {
   for (const ScreenLink& link : links) {
     const auto button = makeViewPart<VmButton>();
-    button->name = link.name;
+    button->objectName = link.name;
     button->onClick([&link, guard] {
       if (!guard || guard(link)) go(link);
     });
@@ -34,8 +34,8 @@ LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, LinkGuard guard)
 }
 
 VmButton& LinkButtons::operator[](std::string_view name) const {
-  const auto found =
-      std::ranges::find(buttons_, name, [](const auto& button) { return std::string_view(button->name); });
+  const auto found = std::ranges::find(
+      buttons_, name, [](const auto& button) { return std::string_view(button->objectName); });
   if (found == buttons_.end()) throw std::out_of_range("no button " + std::string(name));
   return **found;
 }

@@ -25,7 +25,7 @@ Task<std::optional<bool>> askWhetherToSave() {
                                 .button1Text = "cancel",
                                 .button2Text = "confirm",
                                 .type = DialogType::GeneralBox});
-  question->name = "SaveQuestion";
+  question->objectName = "SaveQuestion";
   const Value button = co_await waitForAnswer(question);
   co_return button.isAbsent() ? std::nullopt : std::optional(button == 2);
 }

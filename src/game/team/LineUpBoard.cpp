@@ -29,7 +29,7 @@ void LineUpBoard::fillGroup(Node& group, Group kind, const Value& seats) {
   for (const auto& [place, pcid] : seats.entries()) {
     auto& token = static_cast<PitchToken&>(*group.children()[nextIndex]);
     ++nextIndex;
-    token.name = place.text();
+    token.objectName = place.text();
     fill(token, {kind, place.toint()}, CardModel::owned(pcid, edit_->team));
     if (kind == Group::Starter) token.placeInPerspective(lineUpPerspective, edit_->team["formationID"]);
     token.show();
@@ -77,7 +77,7 @@ void LineUpBoard::showPlayablePositions(const CardModel& card) {
     for (const Value& position : tables()["Letter2NumPos"][code]["pos"].items()) {
       const bool isUsed = isInFormation(position, formation);
       const auto area = makeViewPart<FormationArea>();
-      area->name = position.text();
+      area->objectName = position.text();
       area->formationArea1->show(isUsed);
       area->formationArea2->show(!isUsed);
       const BoardPoint at = getPosInPerspective(position, formation, lineUpPerspective);

@@ -193,7 +193,7 @@ void PitchToken::onEndDrag(const PointerEvent& event) {
 
 void PitchToken::lift(Vec2 finger) {
   draggedCopy_ = makeViewPart<PitchToken>();
-  draggedCopy_->name = "lifted";
+  draggedCopy_->objectName = "lifted";
   draggedCopy_->initView(content_);
   draggedCopy_->letsTouchesThrough = true;
   draggedCopy_->position = root().fromScreen(finger);

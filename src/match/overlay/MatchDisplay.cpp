@@ -33,7 +33,7 @@ MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
       panels, {}, [](const PanelKind& kind) { return std::tuple(kind.layer, std::string_view(kind.name)); });
   for (const PanelKind& kind : panels) {
     const auto panel = kind.make(match);
-    panel->name = kind.name;
+    panel->objectName = kind.name;
     add(panel);
     panels_.emplace_back(kind.layer, panel);
     match.listeners.add(*panel);

@@ -46,7 +46,7 @@ struct TrainingScene : LifecycleView {
  private:
   Task<double> play(DrillKind kind) {
     const std::shared_ptr<Drill> drill = kind.make(*pitch);
-    drill->name = kind.hud;
+    drill->objectName = kind.hud;
     add(drill);
     int lives = initialLives;
     drill->hud->setScore(0);

@@ -9,7 +9,7 @@ namespace club {
 ButtonGroup::ButtonGroup(const Names& names) {
   for (const char* name : names) {
     const auto button = make<VmButton>();
-    button->name = name;
+    button->objectName = name;
     add(button);
     addMenuItem(name, button);
   }

@@ -9,7 +9,7 @@ void Choices::initView(const Value& texts, const Value& initialKeys) {
   for (const auto& [key, text] : texts.entries())
     choices_.push_back({key, initialKeys.hasElement(key.text()), {}});
   refill<ChoiceBar>(*this, choices_, [&](ChoiceBar& bar, const Choice& choice, size_t index) {
-    bar.name = choice.key.text();
+    bar.objectName = choice.key.text();
     bar.text->set(texts[choice.key]);
     bar.selected->show(choice.isSelected);
     bar.onClick([this, index] { toggle(index); });

@@ -60,7 +60,7 @@ void Dropdown::select(const Value& key) {
   const std::string name = key.text();
   for (const auto& child : entries->children()) {
     const Entry& entry = static_cast<Entry&>(*child);
-    const bool isSelected = child->name == name;
+    const bool isSelected = child->objectName == name;
     entry.text->color = isSelected ? selectedColor : Color{};
     entry.sign->show(isSelected);
   }

@@ -165,7 +165,7 @@ ScrollList::ItemNode ScrollList::acquireItemNode(size_t item) {
     unusedItems_.erase(unusedItem);
     shown.node->show();
   }
-  shown.node->name = std::to_string(item);
+  shown.node->objectName = std::to_string(item);
   resetItem(*shown.node, item);
   return shown;
 }

@@ -5,7 +5,7 @@ namespace club {
 SortBar::SortBar(const Names& names) {
   for (const char* name : names) {
     const auto button = makeViewPart<SortButton>();
-    button->name = name;
+    button->objectName = name;
     add(button);
     buttons_[name] = button;
     isDescending_[name] = true;

@@ -12,8 +12,7 @@ namespace club {
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> addPart(Node& parent, const std::string& name, Arguments&&... arguments) {
   const auto node = makeViewPart<T>(std::forward<Arguments>(arguments)...);
-  // The cast is necessary because the view's class may declare its own `name`.
-  static_cast<Node&>(*node).name = name;
+  node->objectName = name;
   parent.add(node);
   return node;
 }

@@ -12,7 +12,7 @@ inline std::vector<std::string> overlays() {
   std::vector<std::string> shown;
   if (const auto layer = stage().root().find("Guide"))
     for (const auto& overlay : layer->children())
-      if (overlay->isVisible()) shown.push_back(overlay->name);
+      if (overlay->isVisible()) shown.push_back(overlay->objectName);
   return shown;
 }
 

@@ -24,7 +24,7 @@ struct BannersTest : HomeScreen {
   void offer(const Value& banners) { server.on("player/homeEvent", {.val = {{"bannerNote", banners}}}); }
   std::string selected() const {
     for (const auto& sign : c.find("bannerSignContent")->children())
-      if (sign->find("selected")->isShown()) return sign->name;
+      if (sign->find("selected")->isShown()) return sign->objectName;
     return "none";
   }
 };

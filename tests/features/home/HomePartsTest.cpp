@@ -20,7 +20,7 @@ struct HomeParts : HomeScreen {
 };
 
 TEST_F(HomeParts, ShowTheManagersNameAndLevel) {
-  part<HomePersonalView>("HomePersonalView")->name = "who";
+  part<HomePersonalView>("HomePersonalView")->objectName = "who";
   EXPECT_EQ(c.text("who/playerLevel"), "Lv.20");
   PlayerInfoModel().setName("Harbour Town");
   c.frames(2);
@@ -36,7 +36,7 @@ TEST_F(HomeParts, ThePitchShowsStartersNamesAndHighlightedPositions) {
 
   const CardModel card = CardModel::owned(PlayerTeamsModel().getCurrentTeam()["init"]["26"]);
   const auto holder = part<HomeStartersView>("HomeStartersView");
-  holder->name = "holder";
+  holder->objectName = "holder";
   holder->initView(card);
   EXPECT_THAT(c.text("holder/card/playerName"), testing::EndsWith(card.getName()));
 }
@@ -45,7 +45,7 @@ TEST_F(HomeParts, AShortSwipeIsIgnored) {
   std::string told;
   events().addEvent(FirstTeamDrag, [&](bool right) { told += right ? "right " : "left "; });
   const auto area = part<HomeDragHandler>("HomeDragHandler");
-  area->name = "area";
+  area->objectName = "area";
   area->size = {1000, 500};
   for (const double way : {60, 80, -60, -80}) c.drag("area", {way, 0});
   EXPECT_EQ(told, "right left ");

@@ -14,7 +14,7 @@ struct Tasks : testing::Test {
   Tasks() {
     const Value items = Value::list();
     for (int id = 1; id <= 12; ++id) items.push({{"id", 1000 + id}, {"num", 2}});
-    tasks->name = "tasks";
+    tasks->objectName = "tasks";
     tasks->fill = [items](Task& row) { row.rewards->initView({{"item", items}}); };
     tasks->refresh(Value::list(std::vector<Value>(30, 1)));
     c.frames(3);

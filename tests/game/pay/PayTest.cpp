@@ -140,7 +140,7 @@ TEST_F(Pay, CostsAlreadyIncludedInANewBalanceAreNotDeductedAgain) {
 // The next price may be under the finger now, and nobody can have read it yet.
 TEST_F(Pay, IgnoresTapsForAMomentAfterAPayment) {
   const auto shop = c.open<VmButton>();
-  shop->name = "shop";
+  shop->objectName = "shop";
   int touches = 0;
   shop->onClick([&] { ++touches; });
   c.frames(3);
@@ -235,7 +235,7 @@ TEST_F(Pay, ShowsHowManyItemsOnePurchaseGives) {
 
 TEST_F(Pay, ADoubleTapBuysOnlyOnce) {
   const auto shop = c.open<VmButton>();
-  shop->name = "shop";
+  shop->objectName = "shop";
   shop->onClick([] { buy(request(1)); });
   c.frames(3);
   c.tapNow("shop");

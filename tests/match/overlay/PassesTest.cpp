@@ -55,7 +55,7 @@ TEST_F(Passes, TurningTheCameraBringsNearlyAllReceiversIntoView) {
     turnAround();
     unseen += static_cast<int>(beside.size());
     beside.clear();
-    c.tapNow(now.front()->name);
+    c.tapNow(now.front()->objectName);
     c.seconds(2);
   }
   EXPECT_GT(offered, 10);

@@ -72,7 +72,7 @@ TEST(Refill, LeavesExactlyOneChildForEachListEntry) {
     c.frames();
     std::vector<std::string> children;
     for (const auto& child : parent->children())
-      children.push_back(child->name + ' ' + static_cast<Box&>(*child).name->text());
+      children.push_back(child->objectName + ' ' + static_cast<Box&>(*child).name->text());
     return children;
   };
   EXPECT_THAT(fill(Value::list({"a", "b"})), ElementsAre("0 a", "1 b"));

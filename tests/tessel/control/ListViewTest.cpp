@@ -118,8 +118,8 @@ TEST_F(List, DrawsLinesBetweenItsRows) {
   EXPECT_EQ(c.find("H_Line")->size, (Vec2{600, 4}));
 
   const auto drawn = [&] {
-    return std::ranges::count_if(names.children(),
-                                 [](const auto& each) { return each->name == "H_Line" && each->isShown(); });
+    return std::ranges::count_if(
+        names.children(), [](const auto& each) { return each->objectName == "H_Line" && each->isShown(); });
   };
   EXPECT_EQ(drawn(), 2);
   names.reset({.view = {600, 200}, .cell = {300, 50}, .hasSeparators = true});

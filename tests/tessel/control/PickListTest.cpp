@@ -16,7 +16,7 @@ struct PickListTest : testing::Test {
   std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(ListLayout{.view = {600, 300}});
   std::string chosen = "-";  // the last value that `onChange` reported
   PickListTest() {
-    medals->name = "medals";
+    medals->objectName = "medals";
     medals->onSelectionChange = [this](const Value& medal) { chosen = medal.text(); };
     medals->refresh(Value::list({"a", "b", "c", "d", "e"}));
     c.frames(3);

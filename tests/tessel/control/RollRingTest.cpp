@@ -21,7 +21,7 @@ struct Ring : testing::Test {
 
   void open(RollRingSettings settings) {
     ring = c.open<RollRing>(settings);
-    ring->name = "ring";
+    ring->objectName = "ring";
     ring->size = {400, 400};
     ring->resetItem = [this](Node& item, int element) { shows[&item] = element; };
     ring->onFrontElementChange = [this](int element) { front = element; };

@@ -140,7 +140,7 @@ TEST(Tabs, CanBeRebuiltFromAListOfNames) {
   };
   const auto build = [&](const std::vector<std::string>& names) {
     tabs->createMenuItems<Tab>(
-        names, [](Tab& tab, const std::string& name) { tab.name = name, tab.label->set(name); },
+        names, [](Tab& tab, const std::string& name) { tab.objectName = name, tab.label->set(name); },
         [&](const std::string& name) { chosen.push_back(name); });
     c.seconds(0.5);
   };
