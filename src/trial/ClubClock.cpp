@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-constexpr double longestAbsence = 35 * secondsPerDay;
+constexpr double longestAbsence = 180 * secondsPerDay;
 constexpr double longestCorrection = 10 * secondsPerMinute;
 
 double sameTimeOnNextDay(double date, double lastNow) {
@@ -21,32 +21,38 @@ double nowAfterNormalAbsence(double date, double lastDate, double lastNow) {
   // Keeps a lead of whole days, which a wrong date has caused. Any other lead shrinks at half speed.
   const double leadDays = std::floor((lastNow - lastDate + longestCorrection) / secondsPerDay),
                now = date + leadDays * secondsPerDay;
-  return now < lastNow ? lastNow + (date - lastDate) / 2 : now;
+  // While the player plays, time runs at full speed, because the client's countdowns do.
+  const double elapsed = date - lastDate;
+  return now < lastNow ? lastNow + (elapsed < secondsPerHour ? elapsed : elapsed / 2) : now;
 }
 
-double nowAfterJump(double date, double lastDate, double lastNow) {
+double nowAfterJump(double date, const Value& lastClock) {
+  const double lastDate = lastClock["date"].num(), lastNow = lastClock["now"].num();
   const bool isBackAtRightDate = lastNow <= date && date <= lastNow + longestAbsence;
   if (isBackAtRightDate) return date;
   // Some computers start with the same wrong date every day.
-  const bool hasRestartedAtWrongDate =
-      lastNow - lastDate > secondsPerDay && lastDate - secondsPerDay < date && date < lastDate;
+  const bool hasRestartedAtWrongDate = date < lastDate && lastNow - lastDate > secondsPerDay &&
+                                       std::abs(date - lastClock["setBackTo"].num()) < secondsPerHour;
   const bool isFarAhead = date > lastDate + longestAbsence;
   return hasRestartedAtWrongDate || isFarAhead ? sameTimeOnNextDay(date, lastNow) : lastNow;
 }
 
-double nowAt(double date, double lastDate, double lastNow) {
-  const double change = date - lastDate;
+double nowAt(double date, const Value& lastClock) {
+  const double lastDate = lastClock["date"].num(), lastNow = lastClock["now"].num(), change = date - lastDate;
   if (-longestCorrection <= change && change < 0) return lastNow;
   return 0 <= change && change <= longestAbsence ? nowAfterNormalAbsence(date, lastDate, lastNow)
-                                                 : nowAfterJump(date, lastDate, lastNow);
+                                                 : nowAfterJump(date, lastClock);
 }
 
 }  // namespace
 
 Value clubClockAt(double date, const Value& lastClock) {
-  return {
-      {"date", date},
-      {"now", lastClock.isRecord() ? nowAt(date, lastClock["date"].num(), lastClock["now"].num()) : date}};
+  if (!lastClock.isRecord()) return {{"date", date}, {"now", date}};
+  const double change = date - lastClock["date"].num();
+  Value setBackTo = lastClock["setBackTo"];
+  if (change < -longestCorrection) setBackTo = date;
+  if (change > longestAbsence) setBackTo = {};  // the computer has found the right date again
+  return {{"date", date}, {"now", nowAt(date, lastClock)}, {"setBackTo", setBackTo}};
 }
 
 }  // namespace club

@@ -8,8 +8,8 @@ namespace club {
 
 inline constexpr const char* clockKey = "clock";
 
-// Returns {date, now}: the computer's date and the club's time, in seconds since 1970. `lastClock` is the
-// previous result.
+// Returns {date, now, setBackTo} in seconds since 1970: the computer's date, the club's time, and the date to which the
+// computer's clock was last set back. `lastClock` is the previous result.
 Value clubClockAt(double date, const Value& lastClock);
 
 }  // namespace club

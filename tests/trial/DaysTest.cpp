@@ -12,6 +12,7 @@
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "support/NoLadderAttacks.h"
+#include "support/TimeZone.h"
 #include "trial/Matches.h"
 #include "trial/Shop.h"
 #include "trial/TrialClub.h"
@@ -67,6 +68,45 @@ TEST_F(OverManyDays, WhenAnActivityReturnsItsRewardsCanBeCollectedAgain) {
   EXPECT_EQ(again[0]["value"], 1) << "must count the days since the activity began";
   val("activity/receive", reward);
   EXPECT_EQ(again[1]["status"], -1);
+}
+
+TEST_F(OverManyDays, EventsWithoutAPauseRunEveryDayWhenTheClocksChangeOrThePlayerTravels) {
+  for (const auto& [home, abroad] : {std::pair{"Europe/Berlin", "Europe/Berlin"},
+                                     {"Asia/Tokyo", "America/Los_Angeles"},
+                                     {"America/Los_Angeles", "Asia/Tokyo"}}) {
+    const TimeZone zone(home);
+    c.host().time.unixTime = 1'772'362'800;  // 1 March 2026
+    const TrialClub traveller{40};
+    traveller.serve(server);
+    ask(server, "player");
+    const TimeZone otherZone(abroad);
+    for (int hour = 0; hour < 60 * 24; hour += 4, pass(4 * secondsPerHour))
+      for (const char* kind : {"Sign", "DailyLogin", "QuizLottery", "LuckWheel"})
+        ASSERT_TRUE(activity(kind).isRecord()) << kind << " after " << hour << " hours in " << abroad;
+  }
+}
+
+TEST_F(OverManyDays, AnEndedEventStaysClosedInATimeZoneFurtherWest) {
+  const TimeZone home("Europe/Berlin");
+  const TrialClub traveller{40};
+  traveller.serve(server);
+  while (activity("CumulativeLogin").isRecord()) pass(secondsPerHour);
+  const TimeZone abroad("America/New_York");
+  EXPECT_FALSE(activity("CumulativeLogin").isRecord()) << "its rewards are already in the mail";
+}
+
+TEST_F(OverManyDays, TwoTopUpsOnTheLastDayOfAnEventCountAsOneDayWhenTheClocksChange) {
+  const TimeZone zone("Europe/Berlin");
+  c.host().time.unixTime = 1'792'400'400;  // 19 October 2026
+  const TrialClub buyer{40};
+  buyer.serve(server);
+  const double end = activity("SerialPay")["endTime"].num() + 1;
+  const Value paid = buyer.modeState("events")["paid"];
+  for (const double hoursLeft : {12.0, 0.5}) paid.set(Value(end - hoursLeft * secondsPerHour).text(), 60);
+  c.host().time.unixTime = end - secondsPerMinute;
+  const Value days = activity("SerialPay")["param"];
+  EXPECT_EQ(days.size(), 10u);
+  EXPECT_EQ(days[9], 120);
 }
 
 TEST_F(OverManyDays, TheRewardPoolAndExchangeLimitsResetWhenTheirEventsReturn) {

@@ -164,7 +164,7 @@ TEST_F(ClubsFromOlderVersions, KeepTheRemainingDaysOfTheirMonthCards) {
   for (const auto& [cards, left] : {std::pair{Value{{"601", today + 45}, {"most601", 50}}, 45},
                                     {Value{{"601", today + 365}, {"most601", 30}}, 30},
                                     {Value{{"601", bought}}, 48}}) {
-    state.set("clock", {{"date", today * day}});
+    state.set("clock", {{"date", (today - 1) * day}, {"ahead", day}});
     state.set("monthCards", cards);
     EXPECT_EQ(monthCardGiftsLeft(restored(), monthCardTaskId), left);
   }

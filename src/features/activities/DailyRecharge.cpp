@@ -22,11 +22,13 @@ std::vector<DateTime> daysOf(const Activity& activity, double until) {
   return datesBetween(activity.record["beginTime"].num(), until);
 }
 
-// Each day of an event lasts 24 hours, even when the clocks change.
+// Each day of an event lasts 24 hours, even when the clocks change. The last day can be an hour longer.
 size_t dayNumberAt(const Activity& activity, double moment) {
   constexpr double maxDays = 366;
-  const double seconds = moment - activity.record["beginTime"].num();
-  return static_cast<size_t>(std::clamp(std::floor(seconds / secondsPerDay) + 1, 0.0, maxDays));
+  const double beginsAt = activity.record["beginTime"].num(), endsAt = activity.record["endTime"].num(),
+               dayCount = std::ceil((endsAt - beginsAt - secondsPerHour) / secondsPerDay),
+               dayNumber = std::floor((moment - beginsAt) / secondsPerDay) + 1;
+  return static_cast<size_t>(std::clamp(dayNumber, 0.0, std::clamp(dayCount, 0.0, maxDays)));
 }
 
 template <class List>

@@ -38,6 +38,14 @@ Value savedRecord(const TrialClub& club, const char* recordName, const Value& ki
   return savedState(club)[recordName].ensureRecordAt(kind);
 }
 
+// Returns the midnight nearest to the saved end, because clock changes and other time zones shift the end.
+double endOf(const Value& period) {
+  const double end = period["ends"].num();
+  const std::tm date = localDate(end);
+  const bool isMidnight = date.tm_hour == 0 && date.tm_min == 0 && date.tm_sec == 0;  // for speed
+  return isMidnight ? end : startOfLocalDay(localDayNumber(end + secondsPerDay / 2));
+}
+
 // ---- The list ----
 
 void countDays(const TrialClub& club) {
@@ -148,7 +156,7 @@ void startActivity(const TrialClub& club, const ServerActivity& activity, double
 
 void mailRewardsIfEnded(const TrialClub& club, const std::string& kind, const Value& period,
                         double midnight) {
-  if (midnight < period["ends"].num() || period["isPaid"].isTruthy()) return;
+  if (midnight < endOf(period) || period["isPaid"].isTruthy()) return;
   period.set("isPaid", true);
   for (const ServerActivity& activity : registeredEntries<ServerActivity>())
     if (activity.kind == kind) {
@@ -164,8 +172,8 @@ void leaveOutMissedDays(const TrialClub& club) {
   activities.set("day", day);
   for (const ServerActivity& activity : registeredEntries<ServerActivity>()) {
     const Value period = activities["periods"][activity.kind];
-    if (missedDays <= 0 || !activity.isExtendedByMissedDays ||
-        period["ends"].num() <= startOfLocalDay(lastDay.num()))
+    if (missedDays <= 0 || !activity.isExtendedByMissedDays || period["isPaid"].isTruthy() ||
+        endOf(period) <= startOfLocalDay(lastDay.num()))
       continue;
     for (const char* moment : {"begins", "ends"}) period.add(moment, missedDays * secondsPerDay);
   }
@@ -180,7 +188,7 @@ void updatePeriods(const TrialClub& club) {
     if (!period.isRecord()) {
       startActivity(club, activity, activity.durationDays > maxShortDays ? midnight - initialAge : midnight);
       savedState(club)["periods"][activity.kind].set("isFirst", true);
-    } else if (midnight >= period["ends"].num() + activity.pauseDays * secondsPerDay) {
+    } else if (dayNumber(club) >= localDayNumber(endOf(period)) + activity.pauseDays) {
       clearActivity(club, activity.kind);
       startActivity(club, activity, midnight);
       hasRestarted = true;
@@ -223,11 +231,13 @@ double loginDayCount(const TrialClub& club) { return savedState(club)["days"].nu
 
 ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind) {
   const Value period = savedState(club)["periods"][kind];
-  return {period["begins"].num(), period["ends"].num()};
+  return {period["begins"].num(), period.isRecord() ? endOf(period) : 0};
 }
 
+// An event that has sent its rewards stays closed, even if a time zone further west brings back its last day.
 bool isActive(const TrialClub& club, const std::string& kind) {
-  return club.now() < latestActivityPeriod(club, kind).endsAt;
+  const bool isPaid = savedState(club)["periods"][kind]["isPaid"].isTruthy();
+  return !isPaid && club.now() < latestActivityPeriod(club, kind).endsAt;
 }
 
 void requireActive(const TrialClub& club, const std::string& kind) {

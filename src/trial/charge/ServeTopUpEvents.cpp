@@ -23,18 +23,21 @@ void recordRecharges(const TrialClub& club) {
   if (newDiamonds <= 0) return;
   paid.add(Value(club.now()).text(), newDiamonds);
   state.set("seen", purchaseValueInDiamonds(club));
+  constexpr int keptDays = seriesLength + 1;  // the activity can last an hour longer when the clocks change
   for (const auto& [moment, amount] : paid.clone().entries())
-    if (moment.num() < club.now() - seriesLength * secondsPerDay) paid.take(moment);
+    if (moment.num() < club.now() - keptDays * secondsPerDay) paid.take(moment);
 }
 
-// Each day of the activity lasts 24 hours, even when the clocks change.
+// Each day lasts 24 hours, even when the clocks change. Only the last day can be shorter or longer.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
   const auto [beginsAt, endsAt] = latestActivityPeriod(club, kind);
-  for (double day = beginsAt; day < endsAt; day += secondsPerDay) {
+  for (int day = 0; day < seriesLength; ++day) {
+    const double from = beginsAt + day * secondsPerDay,
+                 to = day + 1 < seriesLength ? from + secondsPerDay : endsAt;
     double sum = 0;
     for (const auto& [moment, amount] : club.modeState("events")["paid"].entries())
-      if (day <= moment.num() && moment.num() < day + secondsPerDay) sum += amount.num();
+      if (from <= moment.num() && moment.num() < to) sum += amount.num();
     days.push(sum);
   }
   return days;

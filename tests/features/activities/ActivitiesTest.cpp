@@ -35,6 +35,16 @@ struct ActivitiesTest : ClubTest {
     PlayerInfoModel().setDiamond(club.info["d"].num());
     waitUntilIdle();
   }
+  // The series begins at the first moment, and the player buys diamonds at the second.
+  void rechargeDuringTopUpSeries(double beginsAt, double rechargesAt) {
+    club.modeState("activities").clear();
+    club.state.set(clockKey, {{"date", beginsAt}, {"now", beginsAt}});
+    for (const double moment : {beginsAt, rechargesAt}) {
+      c.host().time.unixTime = moment;
+      open(Activities, "MultiSerialPay");
+    }
+    recharge(60);
+  }
   void claim(const std::string& row) {
     tap(row + "/rewardBtn");
     leaveReward();
@@ -373,16 +383,18 @@ TEST_F(ActivitiesTest, ARechargeCountsOnlyTowardsTheSameDaysGoal) {
 TEST_F(ActivitiesTest, EventDaysLast24HoursEvenWhenTheClocksChange) {
   const TimeZone berlin("Europe/Berlin");
   constexpr double noonBefore = 1'774'695'600, afterMidnight = noonBefore + 35.5 * secondsPerHour;
-  club.modeState("activities").clear();
-  club.state.set(clockKey, {{"date", noonBefore}, {"now", noonBefore}});
-  for (const double moment : {noonBefore, afterMidnight}) {
-    c.host().time.unixTime = moment;
-    open(Activities, "MultiSerialPay");
-  }
-  recharge(60);
+  rechargeDuringTopUpSeries(noonBefore, afterMidnight);
   EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/3/today") && c.isVisible("cells/3/finish")) << c.tree();
+}
+
+// After the clocks have gone back, the last day has 25 hours.
+TEST_F(ActivitiesTest, TheLastDayOfAnEventLastsUntilTheEventEnds) {
+  const TimeZone berlin("Europe/Berlin");
+  constexpr double firstDay = 1'792'573'200, halfAnHourBeforeTheEnd = 1'793'226'600;
+  rechargeDuringTopUpSeries(firstDay, halfAnHourBeforeTheEnd);
+  EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
 }
 
 TEST_F(ActivitiesTest, TheServersClockDecidesTheCurrentEventDay) {
