@@ -62,18 +62,10 @@ void assignShirtNumbers(const TrialClub& club, const Value& side) {
   }
 }
 
-bool isComplete(const Value& lineUp) {
-  const Value positions = tables().row("Formation", lineUp["formationID"])["posArray"],
-              starters = lineUp["init"];
-  const auto isTaken = [&](const Value& position) { return starters[position].isTruthy(); };
-  return positions.size() > 0 && positions.size() == starters.size() &&
-         std::ranges::all_of(positions.elements(), isTaken);
-}
-
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosenLineUp = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
   const Value side = sides::makeAccountSide(
-      tables(), isComplete(chosenLineUp) ? chosenLineUp : bestLineUp(club), club.player["cards"]);
+      tables(), hasElevenStarters(chosenLineUp) ? chosenLineUp : bestLineUp(club), club.player["cards"]);
   assignShirtNumbers(club, side);
   side.set("teamName", club.info["name"]);
   for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());

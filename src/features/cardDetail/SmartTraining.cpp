@@ -156,12 +156,14 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     } else if (attributes.size() == 0) {
       showToast("train_intellect_tip");
     } else {
-      const int sessionCount = count_;
+      const int oldCount = ownedCount();
       const CardModel before =
           CardModel::owned(card_.record.clone());  // the reply changes the record in place
-      const Reply reply = co_await cardTrainIntellect(card_.getPcid(), sessionCount, attributes);
+      const Reply reply = co_await cardTrainIntellect(card_.getPcid(), count_, attributes);
       if (!reply.success) co_return;
       close();
+      // The training ends early if the potential is used up.
+      const int sessionCount = reply.val.has("cost") ? oldCount - ownedCount() : count_;
       dialogs().showDialog<ResultView>()->initView(before, card_, sessionCount, reply.val["couter"].toint());
     }
   }

@@ -100,8 +100,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   void init() override {
-    view->toggleBtn->onClick([this] { toggleEditing(Editing::Order, "peak_warn_finsih_lock"); });
-    view->lockBtn->onClick([this] { toggleEditing(Editing::Hiding, "peak_warn_finish_change"); });
+    view->toggleBtn->onClick([this] { toggleEditing(Editing::Order); });
+    view->lockBtn->onClick([this] { toggleEditing(Editing::Hiding); });
     view->receiveBtn->onClick([this] { run(receive()); });
     view->fireBtn->onClick([this] { run(challenge()); });
     view->historyBtn->onClick([this] { run(openHistory()); });
@@ -153,11 +153,11 @@ struct PeakCtrl : CtrlOf<PeakView> {
 
   // ---- The teams ----
 
-  void toggleEditing(Editing mode, const char* refusalText) {
-    if (editing != Editing::Nothing && editing != mode) {
-      showToast(refusalText);
-      return;
-    }
+  void askToFinishEditing() {
+    showToast(editing == Editing::Order ? "peak_warn_finish_change" : "peak_warn_finsih_lock");
+  }
+  void toggleEditing(Editing mode) {
+    if (editing != Editing::Nothing && editing != mode) return askToFinishEditing();
     const bool isStarting = editing == Editing::Nothing;
     setEditing(isStarting ? mode : Editing::Nothing);
     if (!isStarting) run(mode == Editing::Order ? saveOrder() : saveHiding());
@@ -191,6 +191,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
+    if (editing != Editing::Nothing)
+      co_return askToFinishEditing();  // the server doesn't know the changes yet
     if (peak.data["isOutdated"].isTruthy()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await peakCanSweepChallenge()).success) go(SeriesBoard, open);

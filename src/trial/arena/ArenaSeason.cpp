@@ -14,6 +14,7 @@
 #include "trial/Standings.h"
 #include "trial/Timers.h"
 #include "trial/grounds/Grounds.h"
+#include "trial/lineup/LineUps.h"
 
 namespace club {
 namespace {
@@ -75,6 +76,11 @@ void drawGroups(const ArenaSeason& season) {
 }
 
 // ---- Matches ----
+
+// The player may have sold footballers since the sign-up.
+bool canPlay(const TrialClub& club, const Value& zone) {
+  return hasElevenStarters(arenaLineUpOf(club, zone));
+}
 
 double powerOf(const ArenaSeason& season, const Value& id) {
   for (const Value& group : season.cup()["groups"].items())
@@ -175,7 +181,7 @@ void playRound(const ArenaSeason& season) {
   for (size_t i = 0; i < round.size(); ++i) {
     const Value match = round[i],
                 tie = roundIndex < groupRoundCount ? Value::list({match}) : knockoutTie(cup, roundIndex, i);
-    if (playsIn(match, season.ownId()))
+    if (playsIn(match, season.ownId()) && canPlay(season.club, season.seasonRecord()["zone"]))
       playOwnMatch(season, tie, match);
     else
       playByChance(season, match, rng);
@@ -202,6 +208,7 @@ Value signUp(const ArenaSeason& season, const Value& zone) {
   requireTournament(zone);
   if (season.isPlaying() || season.signUpRecord().has("zone"))
     throw Refused{"You are already playing in another tournament."};
+  if (!canPlay(season.club, zone)) throw Refused{"You need eleven eligible players, including a goalkeeper."};
   season.signUpRecord().set("zone", zone);
   season.signUpRecord().set("drawAt", season.club.now() + secondsUntilDraw);
   return {{"isSign", true}, {"zone", zone}, {"cd", secondsUntilDraw}};

@@ -139,6 +139,10 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
+double potentialLeft(const Value& card) {
+  return rowOf(card)["potential"].num() - card["consumePotent"].num();
+}
+
 // The results follow a fixed cycle. Each one raises an attribute, and every third also lowers another.
 Value nextTrainingResult(const TrialClub& club, const Value& card) {
   const Value training = club.modeState("cardTraining");
@@ -148,8 +152,7 @@ Value nextTrainingResult(const TrialClub& club, const Value& card) {
   const auto& attributes = isKeeper ? GoalKeeperAttribute : NormalPlayerAttribute;
   const std::string_view risingAttribute = attributes[(turn + 2) % attributeSetSize];
   const std::string_view fallingAttribute = attributes[turn % attributeSetSize];
-  const double remainingPotential = rowOf(card)["potential"].num() - card["consumePotent"].num();
-  const double gain = std::min<double>(remainingPotential, 3 + turn % 3);
+  const double gain = std::min<double>(potentialLeft(card), 3 + turn % 3);
   const double loss = turn % 3 == 2 ? std::min(1.0, card["advanceAttr"][fallingAttribute].num()) : 0;
   const Value changes = Value::record({{risingAttribute, Value::list({"add", gain})}});
   if (loss > 0) changes.set(fallingAttribute, Value::list({"dec", loss}));
@@ -166,6 +169,7 @@ void applyTraining(const Value& card, const Value& result) {
 Value requireTrainable(const TrialClub& club, const Value& pcid) {
   const Value card = club.requireCard(pcid);
   if (!canTrainAttributes(card)) throw Refused{"This player can't train yet."};
+  if (potentialLeft(card) <= 0) throw Refused{"This player has no potential left."};
   return card;
 }
 
@@ -189,11 +193,10 @@ Value keepTraining(const TrialClub& club, const Value& pcid) {
 
 Value trainRepeatedly(const TrialClub& club, const Value& body) {
   const Value card = requireTrainable(club, body["pcid"]), wantedAttributes = body["select"];
-  const int times = requireCount(body["num"]);
-  const Value cost = club.take("item", CommonConstants::TrainItemId, times);
+  const int wantedCount = requireCount(body["num"]);
+  int usedCount = 0, keptCount = 0;
   card.take("advanceTmp");
-  int keptCount = 0;
-  for (int i = 0; i < times; ++i) {
+  for (; usedCount < wantedCount && potentialLeft(card) > 0; ++usedCount) {
     const Value result = nextTrainingResult(club, card), changes = result["advanceAttr"];
     const auto hasGrown = [&](const Value& attribute) {
       return changes[attribute][0] == "add" && changes[attribute][1].num() > 0;
@@ -202,6 +205,7 @@ Value trainRepeatedly(const TrialClub& club, const Value& body) {
     applyTraining(card, result);
     ++keptCount;
   }
+  const Value cost = club.take("item", CommonConstants::TrainItemId, usedCount);
   return {{"cost", cost}, {"card", card}, {"couter", keptCount}};
 }
 

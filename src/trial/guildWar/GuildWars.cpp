@@ -212,12 +212,15 @@ Value War::guards(int round, bool isAttack) const {
   const Value guardsByPost = Value::record(), guild = isAttack ? rival(round, true) : guildOf(club),
               pidsByPost = isAttack ? defaultGuardPids(guild) : state()["guards"];
   const std::vector<AttacksWon> wonAttacksByPost = attacksWonPerPost(round, isAttack);
-  for (const auto& [post, pid] : pidsByPost.entries()) {
-    if (!guild["members"].has(pid.text())) continue;
-    const Value guard = guardOf(club, pid);
-    const AttacksWon& attacksOnPost = wonAttacksByPost[static_cast<size_t>(post.toint())];
-    guard.set("seizeCnt", attacksOnPost.byPlayer + attacksOnPost.byOthers);
-    guardsByPost.set(post, guard);
+  for (int post = 1; post <= guardPostCount; ++post) {
+    const std::string key = std::to_string(post);
+    const AttacksWon& attacksOnPost = wonAttacksByPost[static_cast<size_t>(post)];
+    const int wonAttackCount = attacksOnPost.byPlayer + attacksOnPost.byOthers;
+    const bool hasGuard = guild["members"].has(pidsByPost[key].text());
+    if (!hasGuard && wonAttackCount == 0) continue;
+    const Value guard = hasGuard ? guardOf(club, pidsByPost[key]) : Value::record();
+    guard.set("seizeCnt", wonAttackCount);
+    guardsByPost.set(key, guard);
   }
   return guardsByPost;
 }

@@ -218,7 +218,7 @@ Value attack(const War& war, const std::string& post, const std::shared_ptr<Atta
   if (guard["seizeCnt"].num() >= guildWar::wonAttacksPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured, so you can't attack in this round."};
   const auto seize = [=] { roundRecord["seized"].add(post, 1); };
-  if (!guard.isRecord()) {
+  if (!guard.has("pid")) {
     useAttack(roundRecord);
     seize();
     addEvent(roundRecord, post, {{"genre", War::SeizureEvent}, {"c_t", war.club.now()}, {"atkName", name}});

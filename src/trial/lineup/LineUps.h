@@ -13,6 +13,7 @@ class TrialClub;
 Value activeLineUp(const TrialClub& club);
 Value findLineUp(const TrialClub& club, const Value& tid);  // absent if the player hasn't saved it
 
+bool hasElevenStarters(const Value& lineUp);
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp);
 
 // Refuses an index that doesn't exist.

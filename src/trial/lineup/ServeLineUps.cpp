@@ -1,4 +1,5 @@
 // Saves line-ups and locks the cards in them.
+#include <algorithm>
 #include <set>
 #include <string>
 
@@ -65,6 +66,14 @@ Value findLineUp(const TrialClub& club, const Value& tid) {
   for (const Value& team : club.player["teams"]["teams"].items())
     if (team["tid"] == tid) return team;
   return {};
+}
+
+bool hasElevenStarters(const Value& lineUp) {
+  const Value positions = tables().row("Formation", lineUp["formationID"])["posArray"],
+              starters = lineUp["init"];
+  const auto isTaken = [&](const Value& position) { return starters[position].isTruthy(); };
+  return positions.size() > 0 && positions.size() == starters.size() &&
+         std::ranges::all_of(positions.elements(), isTaken);
 }
 
 void chooseCaptainAndTakers(const TrialClub& club, const Value& lineUp) {

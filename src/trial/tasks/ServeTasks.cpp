@@ -38,7 +38,11 @@ constexpr TaskMeasure mainTasks[] = {
     {6, ClubProgress::power},
     {7, [](const ClubProgress& progress) { return progress.actionCount("card/skillLvlUp"); }},
     {8, stadiumLevel},
-    {9, [](const ClubProgress& progress) { return progress.actionCount("letter/receive"); }},
+    {9,
+     [](const ClubProgress& progress) {
+       return progress.actionCount("letter/receive") +
+              progress.club.modeState("achieved")["eventLetter"].num();
+     }},
     {10, ClubProgress::collectedCardCount}};
 
 constexpr TaskMeasure otherTasks[] = {

@@ -310,6 +310,26 @@ TEST_F(ImprovementTest, SmartTrainingCannotUseMoreVitaminsThanThePlayerHas) {
   EXPECT_EQ(requestCount("card/smartAdvance"), 1);
 }
 
+TEST_F(ImprovementTest, TrainingStopsWhenThePotentialIsUsedUp) {
+  const Value pcid = has({.lvl = 40, .upgrade = 3}).getPcid();
+  kept(CardModel::owned(pcid)).set("consumePotent", CardModel::owned(pcid).getStaticPotential() - 4);
+  logInAgain();
+  openCard(CardModel::owned(pcid), 2);
+  tap("trainIntellect");
+  tap("attribute2");
+  for (int i = 0; i < 9; ++i) tap("btnPlus");
+  tap("btnTrain");
+  EXPECT_EQ(c.text("trainNum"), "Sessions: 5");
+  EXPECT_EQ(ItemsMapModel.getNum(1), 35) << "the other vitamins are still there";
+  EXPECT_EQ(ask(server, "card/advance", {{"pcid", pcid}}).refusal, "This player has no potential left.");
+  server.on("card/smartAdvance", {.val = {{"couter", 2}}});
+  tap("btnConfirm");
+  tap("trainIntellect");
+  tap("attribute2");
+  tap("btnTrain");
+  EXPECT_EQ(c.text("trainNum"), "Sessions: 1") << "this server leaves out the cost";
+}
+
 // ---- Skills ----
 
 TEST_F(ImprovementTest, ASkillUpgradeCostsATicketOrDiamonds) {

@@ -222,6 +222,9 @@ TEST_F(PeakTest, FreeChallengesAreAvailableAgainTheNextDay) {
   c.host().time.unixTime += secondsPerDay;
   c.seconds(2);
   tap("fireBtn");
+  EXPECT_EQ(c.toast(), trans("peak_warn_finish_change")) << "the new order isn't saved yet";
+  tap("toggleBtn");
+  tap("fireBtn");
   EXPECT_TRUE(c.has("slots/0/btnChallenge")) << c.tree();
 }
 

@@ -148,7 +148,10 @@ TEST_F(GuildWarTest, ADefenceBuffProtectsPostsThatAreStillHeld) {
   EXPECT_EQ(lostPosts("Def70", 10), 0);
   EXPECT_EQ(lostPosts("Def70", 90), 2) << "two posts were captured before";
   war.state()["guards"].take(std::to_string(guildWar::guardPostCount));
-  EXPECT_EQ(lostPosts("Def70", 130), 2) << "the rivals had also captured the post without a guard";
+  EXPECT_EQ(lostPosts("Def70", 130), 3) << "one of them had no guard";
+  const Value unguarded = war.guards(1, false)[std::to_string(guildWar::guardPostCount)];
+  EXPECT_EQ(unguarded["seizeCnt"], 2) << "the map must show the same number";
+  EXPECT_FALSE(unguarded.has("name"));
 }
 
 }  // namespace
