@@ -1,6 +1,6 @@
 #include "bots/Newcomer.h"
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "features/league/Play.h"
 #include "features/story/Story.h"
 #include "game/Screens.h"
@@ -22,7 +22,7 @@ void goHome(Pilot& pilot) {
 // Collects the daily reward.
 void signIn(Pilot& pilot) {
   // In this edition, a dialog with the first week's gifts covers the sign-in button.
-  if (hasFlag("lang_orv")) pilot.tap("closeBtn");
+  if (Edition().isOrv) pilot.tap("closeBtn");
   pilot.tap("btnSign");
   pilot.closeDialogs();
 }

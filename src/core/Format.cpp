@@ -4,7 +4,7 @@
 #include <cmath>
 #include <span>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Lang.h"
 #include "host/Host.h"
 #include "libs/Durations.h"
@@ -20,11 +20,12 @@ struct Unit {
   const char* name;
 };
 constexpr Unit baseUnits[] = {{1e8, "logogramMoneyHundredMillon"}, {1e4, "logogramMoneyTenThousand"}};
-constexpr Unit orvUnits[] = {
+constexpr Unit westernUnits[] = {
     {1e9, "logogramMoneyBillon"}, {1e6, "logogramMoneyMillon"}, {1e3, "logogramMoneyThousand"}};
 
-bool isOrvEdition() { return hasFlag("lang_orv"); }
-std::span<const Unit> units() { return isOrvEdition() ? std::span<const Unit>(orvUnits) : baseUnits; }
+std::span<const Unit> units() {
+  return Edition().usesWesternFormats ? std::span<const Unit>(westernUnits) : baseUnits;
+}
 
 std::string twoDigits(double number) { return format("%02.0f", std::floor(number)); }
 
@@ -39,8 +40,7 @@ std::string formatIntWithComma(const Value& value) {
 std::string formatIntWithUnits(const Value& value) {
   if (!value.optionalNumber()) return value.text();
   const double number = value.num();
-  // The English texts of this edition can't combine two units, so it writes "123.45M".
-  if (hasFlag("trial") && number >= baseUnits[0].size) return formatNumWithUnit(value, 4);
+  if (!Edition().combinesUnits && number >= baseUnits[0].size) return formatNumWithUnit(value, 4);
   const auto allUnits = units();
   for (size_t i = 0; i < allUnits.size(); ++i) {
     if (number < allUnits[i].size) continue;
@@ -87,13 +87,13 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 }
 
 std::string dateForEdition(const Value& timestamp, const std::string& numericDate) {
-  return hasFlag("trial") ? formatTimestamp("calendar_time3", timestamp) : numericDate;
+  return Edition().writesMonthNames ? formatTimestamp("calendar_time3", timestamp) : numericDate;
 }
 
 std::string formatDate(const Value& timestamp) {
-  if (hasFlag("trial")) return formatTimestamp("calendar_time5", timestamp);
+  if (Edition().writesMonthNames) return formatTimestamp("calendar_time5", timestamp);
   const DateTime d = dateTimeOf(timestamp);
-  if (isOrvEdition()) return format("%02d/%02d/%04d", d.day, d.month, d.year);
+  if (Edition().usesWesternFormats) return format("%02d/%02d/%04d", d.day, d.month, d.year);
   const std::string day = trans("day");  // in English, this is the unit in "3d 10:05"
   return format("%04d%s%02d%s%02d%s", d.year, trans("year").c_str(), d.month, trans("month").c_str(), d.day,
                 day.ends_with(' ') ? "" : day.c_str());
@@ -101,7 +101,7 @@ std::string formatDate(const Value& timestamp) {
 
 std::string formatTimestampNoYear(const Value& timestamp) {
   const DateTime d = dateTimeOf(timestamp);
-  if (isOrvEdition())
+  if (Edition().usesWesternFormats)
     return format("%02d:%02d%s%02d/%02d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
   return dateForEdition(timestamp, format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day,
                                           trans("day_1").c_str(), d.hour, d.minute));
@@ -109,7 +109,7 @@ std::string formatTimestampNoYear(const Value& timestamp) {
 
 std::string formatTimestampUnpadded(const Value& timestamp) {
   const DateTime d = dateTimeOf(timestamp);
-  if (isOrvEdition())
+  if (Edition().usesWesternFormats)
     return format("%d:%02d%s%d/%d", d.hour, d.minute, dateSeparator().c_str(), d.day, d.month);
   return dateForEdition(timestamp, format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day,
                                           trans("day_1").c_str(), d.hour, d.minute));

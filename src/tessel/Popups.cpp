@@ -1,16 +1,12 @@
 #include "tessel/Popups.h"
 
-#include <algorithm>
-
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Lang.h"
 #include "tessel/dialog/Boxes.h"
 #include "tessel/dialog/Toast.h"
 
 namespace club {
 namespace {
-
-constexpr const char* editionsThatAskTwice[] = {"lang_kr"};
 
 Box showDialogOf(const std::type_info& view, const DialogOptions& options) {
   return dialogs().showDialog(std::string(modules().prefabOf(view)), options);
@@ -84,7 +80,7 @@ Task<bool> askToConfirm(std::string title, std::string content, int order) {
 }
 
 Task<bool> confirmExpenseAgainIfRequired(std::string title, std::string content) {
-  if (!std::ranges::any_of(editionsThatAskTwice, hasFlag)) co_return true;
+  if (!Edition().confirmsPaymentsTwice) co_return true;
   co_return co_await askToConfirm(std::move(title), std::move(content));
 }
 

@@ -1,7 +1,7 @@
 // An activity that sells gift boxes
 #include <algorithm>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "features/activities/Page.h"
 #include "game/items/RewardStrip.h"
 #include "game/pay/Currency.h"
@@ -19,7 +19,7 @@ constexpr Endpoint buyGiftBag{"activity/buyGiftBag", "idBox", "num"};
 
 // In the statistics of this edition, "nil" is the code for buying gift boxes.
 void reportPurchase(const Reply& reply) {
-  if (hasFlag("lang_orv"))
+  if (Edition().reportsDiamondCategories)
     reportDiamondCost(reply.val["cost"], "nil", {"activity", "timeLimit", reply.body["idBox"]});
 }
 REPORTS({buyGiftBag.path, reportPurchase});

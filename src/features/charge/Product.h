@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "game/pay/RealMoney.h"
 #include "libs/Text.h"
 #include "tessel/Screen.h"
@@ -34,7 +34,7 @@ struct Product {
   }
 
   // Other prices come from the device's app store, or are in dollars.
-  bool isPricedInYuan() const { return record["priceTag"].text().empty() && !hasFlag("lang_orv"); }
+  bool isPricedInYuan() const { return record["priceTag"].text().empty() && !Edition().sellsInDollars; }
   std::string priceText() const {
     if (isPricedInYuan()) return "¥  " + record["fee"].text();
     const std::string tag = record["priceTag"].text();

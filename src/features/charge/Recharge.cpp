@@ -80,7 +80,7 @@ struct ProductRow : View {
     price->set(product.priceText());
     icon->sprite = pictureFolder + ("Image/" + product.picture().text()) + ".png";
     hot->initView(product.record, product.hasFirstPurchaseBonus());
-    if (hasFlag("lang_orv")) hot->hide();
+    if (!Edition().marksProducts) hot->hide();
     descBoard->show(!product.description().empty());
     descText->set(product.description());
   }
@@ -139,7 +139,7 @@ struct RechargeView : DialogView {
     title->set(isVipPage ? "VIP" : trans("charge"));
     switchBtnText->set(isVipPage ? trans("charge") : "VIP");
     products->show(!isVipPage);
-    trialNotice->show(!isVipPage && hasFlag("trial"));
+    trialNotice->show(!isVipPage && Edition().isTrial);
     vipContent->show(isVipPage);
   }
   void showArrows(size_t page) {

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <set>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/draw/CardDrawButton.h"
@@ -102,7 +102,7 @@ struct DrawPageView : View {
   Ui<Text> alarmTxt{alarm, "alarmTxt"};
 
   void initView(const CardDrawKind& kind, Presentation presentation) {
-    cardName->set(trans("store_card_package", hasFlag("lang_orv") ? "" : kind.title()));
+    cardName->set(trans("store_card_package", Edition().namesCardPackages ? kind.title() : ""));
     banner->initView(kind.row());
     board->initView(kind);
     buyOne->show(kind.price(false) > 0);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Config.h"
 #include "core/Format.h"
 #include "features/activities/Chests.h"
 #include "features/activities/Page.h"
@@ -215,9 +214,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
 
   Task<> explore(Trip trip) {
     // Editions that confirm each payment also ask before a free exploration.
-    if (!hasFlag("lang_orv") &&
-        !co_await confirmExpenseAgainIfRequired("time_limit_visit", "comfirm_explore"))
-      co_return;
+    if (!co_await confirmExpenseAgainIfRequired("time_limit_visit", "comfirm_explore")) co_return;
     const activities::Activity event = activity();
     const Reply reply = co_await visitGacha(event.record["ID"].text(), trip.kind);
     if (!reply.success) co_return;

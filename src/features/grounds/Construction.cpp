@@ -1,6 +1,6 @@
 #include "features/grounds/Construction.h"
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Lang.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "game/reports/CustomEvent.h"
@@ -18,7 +18,7 @@ void showUnmetCondition(const CourtBuildModel::Condition& condition) {
 
 void reportBuilding(const Reply& reply) {
   const Value cost = reply.val["cost"];
-  if (hasFlag("lang_orv"))
+  if (Edition().reportsDiamondCategories)
     reportDiamondCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
   else
     report("ConsumeDiamond", "1", cost["num"].num());  // also reports costs in money

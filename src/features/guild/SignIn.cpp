@@ -1,5 +1,4 @@
 // The guild's daily sign-in, which unlocks red packets for the guild's chat
-#include "core/Config.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -113,9 +112,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
   Task<> signWithDiamonds() {
     if (!co_await requireBalance(Prices::guildSignInPriceInDiamonds)) co_return;
     const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInPriceInDiamonds);
-    // This edition doesn't ask twice before a sign-in.
-    if (hasFlag("lang_orv") || co_await confirmExpenseAgainIfRequired("tips", question))
-      co_await sign(diamondPayment);
+    if (co_await confirmExpenseAgainIfRequired("tips", question)) co_await sign(diamondPayment);
   }
 
   Task<> sign(int payment) {

@@ -1,5 +1,5 @@
 // Two ways to log in: by e-mail, or through the publisher
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "features/login/Requests.h"
@@ -16,7 +16,7 @@ struct AccountView : DialogView {
   Ui<VmButton> loginBtn{this, "loginBtn"};
   Ui<TerminalLabel> trialNotice{this, "Your club is only on this computer, so it needs no password."};
 
-  AccountView() { trialNotice->show(hasFlag("trial")); }
+  AccountView() { trialNotice->show(Edition().isTrial); }
 };
 
 struct AccountCtrl : CtrlOf<AccountView> {

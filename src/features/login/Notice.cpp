@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Lang.h"
 #include "features/login/Requests.h"
 #include "game/Screens.h"
@@ -54,7 +54,7 @@ double heightOf(const Value& notice) {
 }
 
 void updateSharing(const Value& channelSet) {
-  if (hasFlag("lang_orv"))
+  if (Edition().asksPublisherAboutSharing)
     stored::IsSharingEnabled.set(!natevt().trig(native::IsSharingForbidden).isTruthy());
   else if (channelSet.has("share"))
     stored::IsSharingEnabled.set(channelSet["share"] == 1);

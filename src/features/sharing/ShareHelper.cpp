@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -147,7 +148,7 @@ std::string getColdUpdateURL() {
 
 std::string takePicture(const Node& node, Size size) {
   Picture shot = screenshotOf(node, static_cast<int>(size.width), static_cast<int>(size.height));
-  if (!hasFlag("lang_orv")) {  // pictures of `lang_orv` have no QR code
+  if (Edition().addsQrCodes) {
     const Picture code = qrCode(getColdUpdateURL(), codeModuleSize);
     shot.paste(code, 0, shot.height - code.height);
   }

@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
 #include "game/Dimmed.h"
@@ -100,7 +100,7 @@ struct GiftBoxesView : View {
   Ui<ListView<BoxTile, GiftBoxOffer>> boxes{this, "giftBoxItemList",
                                             ListLayout{.view = {1200, 560}, .cell = {240, 280}}};
 
-  GiftBoxesView() { trialNotice->show(hasFlag("trial")); }
+  GiftBoxesView() { trialNotice->show(Edition().isTrial); }
 };
 
 struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {

@@ -1,7 +1,7 @@
 // The mall, a tab of the store that sells items, cards and stickers
 #include <algorithm>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Tables.h"
 #include "core/tableText.h"
 #include "features/cardList/PieceStore.h"
@@ -142,7 +142,7 @@ struct MallCtrl : CtrlOf<MallView> {
     view->menu->bindMenuItems([this](const Value& page) {
       if (page != currentPage) show(page.text());
     });
-    if (hasFlag("lang_orv"))
+    if (!Edition().sellsFragments)
       for (const char* pieces : {"playerPiece", "pasterPiece"}) view->menu->button(pieces)->hide();
   }
   void refresh() override {
@@ -153,7 +153,7 @@ struct MallCtrl : CtrlOf<MallView> {
     show(state["page"].text(), state["place"]);
   }
   void onEnterScene() override {
-    if (hasFlag("lang_orv")) return;  // there, the honour store appears on the next visit
+    if (!Edition().opensHonourStoreAtOnce) return;
     whileShown.on(VIPLevelUpEnd, [this] {
       if (PlayerInfoModel().isVip14()) view->menu->button("honorStore")->show();
     });

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "features/store/Pages.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
@@ -41,7 +41,7 @@ struct Today {
   Value record;
 
   bool hasNewDraws() const { return record["gacha"] == 1; }
-  bool isAgentHere() const { return record["mystery"]["isOpen"].isTruthy() && !hasFlag("lang_orv"); }
+  bool isAgentHere() const { return record["mystery"]["isOpen"].isTruthy() && Edition().hasAgent; }
   Value agentLeavesAt() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
     const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTruthy();
@@ -87,7 +87,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
                                        [this] { choose(findTab("item")); });
   }
   void refresh() override {
-    if (hasFlag("lang_orv")) natevt().trig(native::Enter_Into_Store);
+    if (Edition().reportsProgress) natevt().trig(native::Enter_Into_Store);
     view->initView(today);
     if (!today.record.isRecord()) return;
     UIBgmManager::play("Store/storeEnter");

@@ -1,7 +1,7 @@
 // Lets the player select a chapter of the story, and shows the stars earned in each.
 #include <algorithm>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Lang.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Story.h"
@@ -39,7 +39,7 @@ struct ChapterItemBox : View {
 
 std::string titleOf(const Chapter& chapter) {
   std::string title = chapter.row()["title"].text();
-  if (!hasFlag("lang_orv")) std::ranges::replace(title, ' ', '\n');
+  if (Edition().breaksChapterTitles) std::ranges::replace(title, ' ', '\n');
   return title;
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Lang.h"
 #include "features/story/Play.h"
 #include "features/story/Sweep.h"
@@ -40,11 +40,11 @@ struct Layout {
 };
 constexpr Layout specialLayout{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
     normalLayout{{-220, 110}, {70, 110}, 19, 19, 341, -155, 80},
-    specialLayoutOrv{{-108, 150}, {123, 150}, 12, 12, 266, -205, 52},
-    normalLayoutOrv{{-245, 110}, {70, 110}, 16, 19, 341, -155, 80};
+    smallSpecialLayout{{-108, 150}, {123, 150}, 12, 12, 266, -205, 52},
+    smallNormalLayout{{-245, 110}, {70, 110}, 16, 19, 341, -155, 80};
 
 const Layout& layoutFor(bool isSpecial) {
-  if (hasFlag("lang_orv")) return isSpecial ? specialLayoutOrv : normalLayoutOrv;
+  if (Edition().usesSmallCaptions) return isSpecial ? smallSpecialLayout : smallNormalLayout;
   return isSpecial ? specialLayout : normalLayout;
 }
 

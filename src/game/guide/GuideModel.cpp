@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Config.h"
+#include "core/Edition.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/NativeEvents.h"
@@ -100,7 +101,7 @@ void cacheStep(int step) {
   progress().set(module, step);
   if (!isCompleted(module)) return;
   progress().set(currentModuleKey, "");
-  if (module == mainModule && hasFlag("lang_orv")) natevt().trig(native::Complete_Tutorial);
+  if (module == mainModule && Edition().reportsProgress) natevt().trig(native::Complete_Tutorial);
 }
 
 int resumeInterruptedModule() {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/Config.h"
+#include "core/Edition.h"
 #include "core/ItemList.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -135,8 +135,7 @@ std::vector<Value> GameItem::getItemContent() const {
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool isReceived) {
   std::vector<GameItem> goods;
   const Value held = contents[key];
-  const bool showsEventItems = hasFlag("lang_orv") || hasFlag("trial");
-  if (held.isAbsent() || (key == "exchangeItem" && !showsEventItems)) return goods;
+  if (held.isAbsent() || (key == "exchangeItem" && !Edition().showsExchangeItems)) return goods;
   if (key == "envelope") {
     goods.push_back(GameItem::received(key, held));
   } else if (key == "m" && contents["mDetail"].size() > 0) {
