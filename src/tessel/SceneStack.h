@@ -141,4 +141,11 @@ std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // throws if no co
 
 const BaseCtrl* findOpenDialog(std::string_view path);
 
+// Returns the current screen's view if it is a `V`.
+template <class V>
+const V* currentView() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen ? dynamic_cast<const V*>(screen->view.get()) : nullptr;
+}
+
 }  // namespace club

@@ -22,7 +22,7 @@ TEST_F(LeavingAMatch, WarnsThroughoutTheMatchThatTheAttemptWillBeLost) {
     launch([record]() -> Task<> { co_await match::playMatch(record); });
     for (int second = 0; second < 20; ++second) {
       c.seconds(1);
-      ASSERT_THAT(exitWarning(), testing::HasSubstr("The attempt is lost.")) << second;
+      ASSERT_EQ(exitWarning(), "exit_unfinished_match_attempt") << second;
     }
     scene().finishMatch(match::MatchEndReason::Skip);
     c.seconds(5);
@@ -61,7 +61,7 @@ TEST_F(LeavingASeries, WarnsThatAChallengeWillBeLostIfItCannotBeResumed) {
   open(PeakSeries);
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn",
-                 "This series isn't over. The challenge is lost if you leave.");
+                 "This series isn't over. If you leave, you forfeit the challenge.");
   while (c.has("sweepBtn")) tap("sweepBtn");
   EXPECT_EQ(exitWarning(), "");
 }
@@ -91,7 +91,7 @@ TEST_F(LeavingTheLineUp, WarnsAboutUnsavedChanges) {
   open(LineUp);
   EXPECT_EQ(exitWarning(), "");
   c.drop("2", "27", 0.4);
-  EXPECT_THAT(exitWarning(), testing::HasSubstr("Its changes are lost"));
+  EXPECT_THAT(exitWarning(), testing::HasSubstr("you lose your changes"));
   tap("saveBtn");
   EXPECT_EQ(exitWarning(), "");
 }
@@ -105,7 +105,7 @@ TEST_F(LeavingAQuiz, WarnsThatAnUnfinishedAttemptWillBeLost) {
   open(training::BrainQuiz, 1);
   EXPECT_EQ(exitWarning(), "");
   tap("btnStart");
-  EXPECT_THAT(exitWarning(), testing::HasSubstr("The attempt is lost"));
+  EXPECT_THAT(exitWarning(), testing::HasSubstr("you lose the attempt"));
   tap("btn1");
   c.seconds(2);
   EXPECT_EQ(exitWarning(), "");

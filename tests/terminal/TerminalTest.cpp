@@ -1099,9 +1099,9 @@ TEST(Terminal, AStoryStageShowsItsTasksRewardsAndEnergyCost) {
   EXPECT_THAT(player.keyHints(), testing::StartsWith("Enter: start"));
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Opponent's power 131\n",
-        "▸start  Energy: 10, or 2 if you lose  Attempts 20/20", "] replay the story\n", "Rush tickets 15\n",
-        "\nHow to earn stars (three stars unlock rush)\n Win the match ", "\nPossible rewards\n",
-        "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
+        "▸start  Energy: 10, or 2 if you don't win  Attempts 20/20", "] replay the story\n",
+        "Rush tickets 15\n", "\nHow to earn stars (three stars unlock rush)\n Win the match ",
+        "\nPossible rewards\n", "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
     EXPECT_THAT(player.page(), HasSubstr(line));
 }
 

@@ -86,12 +86,12 @@ struct ZoneCard : View {
     arenaName->set(grade.name());
     const int highestStage = gradeForScore(HUGE_VAL).stage;
     gradeOrder->set(record.seasonCount() == 0
-                        ? grade.name() + " (starting grade)"
+                        ? trans("arena_grade_first", grade.name())
                         : trans("arena_grade_order", grade.name(), grade.stage, highestStage));
     const CardState state = stateOf(zone);
     const bool isSuggested = state == CardState::Open && isSuggestedZone(zone);
-    condition->set(trans("arena_" + std::string(zone.key) + "_condition") +
-                   (isSuggested ? " (suits your team)" : ""));
+    const std::string maximumQuality = trans("arena_" + std::string(zone.key) + "_condition");
+    condition->set(isSuggested ? trans("arena_condition_suitable", maximumQuality) : maximumQuality);
     const bool isOccupied = state == CardState::Occupied;
     opensLater->show(isOccupied && season.isInGroup());
     opensAfterWithdrawal->show(isOccupied && !season.isInGroup());

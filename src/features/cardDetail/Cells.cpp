@@ -56,7 +56,7 @@ void EquipCell::flipTo(const Value& next) {
   from->sprite = getEquipIcon(equipmentId_);
   to->sprite = getEquipIcon(next["eid"]);
   const bool isKept = next["isEquip"].isTruthy();  // after the last upgrade
-  oldEquipment->set(name->text() + (isKept ? "" : " (used up)"));
+  oldEquipment->set(isKept ? name->text() : trans("equip_used_up", name->text()));
   animator->play("CardDetailAdvanceEquipItemImagaAnimation");
 }
 
@@ -92,7 +92,7 @@ void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
   const bool isActive = isChemical && isPartnerSkillActive(card, skill->row);
   active->show(isActive);
   inactive->show(isChemical && !isActive);
-  missingPartner->set("(only in a team with " + partnerName(skill->row["cardID2"]) + ")");
+  missingPartner->set(trans("chemical_missingPartner", partnerName(skill->row["cardID2"])));
 }
 
 void SkillCell::animateUnlock() {

@@ -69,7 +69,7 @@ void MessageRow::showSender(const Value& sender, int channel) {
   const std::string club = sanitizedUserText(sender["name"].text()),
                     server = sanitizedUserText(sender["sid"].text());
   name->set(club);
-  if (isServerShown) name->set(club + " ." + server, club + " (server " + server + ")");
+  if (isServerShown) name->set(club + " ." + server, trans("chat_clubOnServer", club, server));
   level->set("Lv", std::max(1, sender["lvl"].toint()));
   authority->set(guild::roleName(sender["authority"]));
   btnShowSender->onClick([sender] { go(ShowManager, sender["pid"], sender["sid"]); });

@@ -41,7 +41,7 @@ struct RewardedRow : ClubRow {
     if (specialReward.isRecord()) special->initView(specialReward);
     const std::string text =
         rewardText(merged(Value::list({baseReward["contents"], specialReward["contents"]})));
-    rewards->set(text.empty() ? "nothing" : text);
+    rewards->set(text.empty() ? trans("transport_no_reward") : text);
   }
 };
 

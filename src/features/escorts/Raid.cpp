@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Lang.h"
 #include "features/escorts/TourReward.h"
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
@@ -58,7 +59,7 @@ bool Raid::canBeResumed() { return service<RaidRules>().keepsRaids; }
 bool Raid::isHalfway() const { return Tour{record["express"]}.guard().isRecord() && matches({}).size() == 1; }
 
 std::string Raid::exitWarning() const {
-  return isHalfway() && !canBeResumed() ? "This raid isn't over. You get no reward if you leave." : "";
+  return isHalfway() && !canBeResumed() ? trans("exit_unfinished_raid") : "";
 }
 
 }  // namespace club::escorts

@@ -30,7 +30,7 @@ constexpr int moneyPayment = 1, diamondPayment = 2;
 std::string rewardOf(size_t payment, const Value& info) {
   std::vector<std::string> all;
   if (const Value contribution = nthElement(info["contributions"], payment); !contribution.isAbsent())
-    all.push_back("Contribution x" + contribution.text());
+    all.push_back(trans("guild_contributionReward", contribution));
   for (const GameItem& item : rewardsIn(nthElement(info["rewards"], payment), {}))
     all.push_back(item.getName() + " x" + Value(item.count).text());
   return join(all, ", ");

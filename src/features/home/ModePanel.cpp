@@ -23,7 +23,7 @@ void ModeButton::showLock() {
   const bool isOpen = isUnlocked(feature);
   lock->show(!isOpen);
   sweep->show(isOpen);
-  lockText->set(isOpen ? "" : "Level " + tables()["LevelLimit"][feature]["playerLevel"].text());
+  lockText->set(isOpen ? "" : trans("level_to_unlock", tables()["LevelLimit"][feature]["playerLevel"]));
 }
 
 // The guild's and the grounds' buttons open no screen here.

@@ -305,9 +305,7 @@ Task<> LineUpCtrl::clear() {
 REGISTER(ExitWarning, {[]() -> std::string {
            const SceneInfo* screen = scenes().curSceneInfo();
            const auto* ctrl = screen ? dynamic_cast<const LineUpCtrl*>(screen->ctrl.get()) : nullptr;
-           return ctrl && ctrl->hasUnsavedChanges()
-                      ? "This line-up isn't saved. Its changes are lost if you leave."
-                      : "";
+           return ctrl && ctrl->hasUnsavedChanges() ? trans("exit_unsaved_lineUp") : "";
          }});
 
 LABELS({"automaticBtn", "pick the best team"}, {"candidateBox", "others"},

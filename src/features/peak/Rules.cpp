@@ -49,7 +49,7 @@ struct SeasonRow : View {
   void initView(const Value& row) {
     place->initView(isSingleRank(row) ? row["low"] : Value(), "league_rank");
     if (isOpenEnded(row))
-      place->number->set(trans("peak_rank_range_1", row["low"]), row["low"].text() + " and below");
+      place->number->set(trans("peak_rank_range_1", row["low"]), trans("peak_rank_orLower", row["low"]));
     else if (!isSingleRank(row))
       place->number->set(trans("peak_rank_range", row["low"], row["high"]),
                          row["low"].text() + "-" + row["high"].text());

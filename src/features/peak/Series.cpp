@@ -1,5 +1,6 @@
 #include "features/peak/Series.h"
 
+#include "core/Lang.h"
 #include "features/peak/Peak.h"
 #include "game/account/Records.h"
 #include "game/items/Grant.h"
@@ -128,7 +129,7 @@ int Series::nextGameNumber() const { return static_cast<int>(games().size()) + 1
 bool Series::isForfeitedOnLeaving() const { return hasNextGame() && !Peak().keepsUnfinishedSeries(); }
 
 std::string Series::exitWarning() const {
-  return isForfeitedOnLeaving() ? "This series isn't over. The challenge is lost if you leave." : "";
+  return isForfeitedOnLeaving() ? trans("exit_unfinished_series") : "";
 }
 
 bool Series::hasNextGame() const {

@@ -111,7 +111,7 @@ REGISTER_VIEW(PasterBar, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterBar.p
 // ---- In the bag ----
 
 std::string effectOf(const CardPasterModel& sticker) {
-  if (!hasSkill(sticker)) return "All skills +" + std::to_string(sticker.getHonorBonusLevels());
+  if (!hasSkill(sticker)) return trans("paster_all_skills", sticker.getHonorBonusLevels());
   // A goalkeeper has five other attributes than an outfield player, so their names tell whom the sticker suits.
   constexpr size_t maxListed = 5;
   std::vector<std::string> names;

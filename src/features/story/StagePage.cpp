@@ -94,8 +94,7 @@ void StagePage::initView(const Stage& stage) {
   stageName->set(row["questNumber"].text() + "  " + stage.name());
   showOpponent();
   strengthNum->set(row["passEnergy"]);
-  energyCost->set("energy: " + row["passEnergy"].text() + ", or " + row["failEnergy"].text() +
-                  " if you lose");
+  energyCost->set(trans("quest_energyCost", row["passEnergy"], row["failEnergy"]));
   challengeNum->set("<color=#EB7227>" + std::to_string(stage.attemptsLeft()) + "</color>/" +
                     std::to_string(dailyAttemptsPerStage));
   for (int i = 0; i < 3; ++i) stars[i]->show(i < stage.stars());

@@ -208,10 +208,8 @@ struct QuizCtrl : CtrlOf<QuizView> {
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
 
 REGISTER(ExitWarning, {[]() -> std::string {
-           const SceneInfo* screen = scenes().curSceneInfo();
-           const auto* quiz = screen ? dynamic_cast<const QuizView*>(screen->view.get()) : nullptr;
-           return quiz && quiz->board->isVisible() ? "This quiz isn't over. The attempt is lost if you leave."
-                                                   : "";
+           const auto* quiz = currentView<QuizView>();
+           return quiz && quiz->board->isVisible() ? trans("exit_unfinished_quiz") : "";
          }});
 
 LABELS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer #"},

@@ -110,10 +110,10 @@ struct TraineesView : DialogView {
   }
 
   void initView(const Discipline& discipline) {
-    const std::string name = discipline.kind == Quiz ? "quiz" : "drill";
-    trainText->set("the " + name);
-    sweepText->set("the " + name + " (also uses one " + name + ")");
-    trainDesc->set(discipline.kind == Quiz ? "" : trans("training_desc", trans(discipline.nameKey)));
+    const bool isQuiz = discipline.kind == Quiz;
+    trainText->set(trans(isQuiz ? "training_quiz" : "training_drill"));
+    sweepText->set(trans(isQuiz ? "training_quiz_sweep" : "training_drill_sweep"));
+    trainDesc->set(isQuiz ? "" : trans("training_desc", trans(discipline.nameKey)));
     trainPlayerImage->sprite = pictureOf(discipline);
     cards->refresh(traineesFor(discipline));
     hintText->show(cards->items().empty());

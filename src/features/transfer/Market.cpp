@@ -18,7 +18,6 @@
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Durations.h"
-#include "libs/Text.h"
 #include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -195,9 +194,8 @@ struct MarketView : View {
     lockedSlots->show(firstLocked != offers.end());
     if (firstLocked == offers.end()) return;
     const int firstLevel = firstLocked->requiredVipLevel(), lastLevel = offers.back().requiredVipLevel();
-    lockedSlots->set(firstLevel == lastLevel ? format("VIP %d unlocks one more player.", firstLevel)
-                                             : format("Each VIP level from %d to %d unlocks one more player.",
-                                                      firstLevel, lastLevel));
+    lockedSlots->set(firstLevel == lastLevel ? trans("transferMarket_lockedSlot", firstLevel)
+                                             : trans("transferMarket_lockedSlots", firstLevel, lastLevel));
   }
 };
 

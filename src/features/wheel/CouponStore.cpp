@@ -49,7 +49,8 @@ struct CouponButton : VmButton {
   void initView(const Coupon& coupon, double fullPrice) {
     // A `discount` of 8 means 80% of the price, so the player saves 20%.
     const Value discount = coupon.row["discount"];
-    desc->set(trans("luckyWheel_buyWithCoupon", discount), Value(10 - discount.num()).text() + "0% off");
+    desc->set(trans("luckyWheel_buyWithCoupon", discount),
+              trans("luckyWheel_couponSaving", 10 - discount.num()));
     price->setCount(priceWithCoupon(fullPrice, coupon.row));
     icon->sprite = couponIcon(coupon.id);
     const bool hasCoupon = LuckyWheel::current().coupons(coupon.id) >= 1;

@@ -46,9 +46,8 @@ std::string summaryOf(const std::vector<Value>& days) {
   std::vector<std::string> phrases;
   for (const auto& [reward, dayNumbers] : groups) {
     const bool isUsual = phrases.empty() && dayNumbers.size() > 1;
-    phrases.push_back(
-        reward +
-        (isUsual ? " a day" : (dayNumbers.size() > 1 ? " on days " : " on day ") + join(dayNumbers, ", ")));
+    phrases.push_back(isUsual ? trans("sign_everyDay", reward)
+                              : trans("sign_onDays", reward, join(dayNumbers, ", "), dayNumbers.size()));
   }
   return join(phrases, ", ");
 }

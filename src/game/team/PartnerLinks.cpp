@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Lang.h"
 #include "game/card/CardPartners.h"
 #include "game/card/SkillItemModel.h"
 #include "libs/Text.h"
@@ -43,10 +44,12 @@ PartnerStatus PartnerLinks::of(const CardModel& card) const {
     link.number = number;
     link.isActive = skill.isActive;
     link.canBeActivated = skill.canBeActivated;
-    link.inWords = (skill.isActive ? "with " : "needs ") + partnerName(skill.partner) +
-                   (ownerHasPartner(card, skill.partner) ? "" : " (not owned)");
+    const std::string name = partnerName(skill.partner);
+    link.inWords = trans(skill.isActive ? "chemical_with" : "chemical_needs",
+                         ownerHasPartner(card, skill.partner) ? name : trans("chemical_notOwned", name));
   }
-  if (link.number == 0 && !wantedByNames.empty()) link.inWords = "partner of " + join(wantedByNames, ", ");
+  if (link.number == 0 && !wantedByNames.empty())
+    link.inWords = trans("chemical_partnerOf", join(wantedByNames, ", "));
   return link;
 }
 

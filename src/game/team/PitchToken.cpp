@@ -96,7 +96,7 @@ void PitchToken::showSuitability() {
   noFlag->show(isStarter && !matchId.isAbsent() && !fit.suits());
   suggestedBox->show(!isStarter && fit.suits());
   // The power of a starter already includes this loss. The power of other cards doesn't.
-  lossInEvent->set(!isStarter && fit.discount > 0 ? format("loses %d%%", fit.discount) : "");
+  lossInEvent->set(!isStarter && fit.discount > 0 ? trans("special_events_powerLoss", fit.discount) : "");
   suggestedText->set(
       trans(fit.nation ? "special_events_suggested_nation" : "special_events_suggested_skill"));
 }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string_view>
 
+#include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/peak/Series.h"
 #include "match/coregame/MatchScene.h"
@@ -38,8 +39,7 @@ std::string describeLoss() {
   if ((scene && scene->isEnding()) || match->info->isReplay() || match->info->isDemoMatch) return "";
   const std::string type = match->info->getMatchType();
   const bool isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !match->info->isFreeUntilOver();
-  return std::string("This match isn't over, and won't count if you leave.") +
-         (isAttemptLost ? " The attempt is lost." : "");
+  return trans(isAttemptLost ? "exit_unfinished_match_attempt" : "exit_unfinished_match");
 }
 REGISTER(ExitWarning, {describeLoss});
 

@@ -35,7 +35,7 @@ void HighlightsPage::initView(const std::string& score) {
   isSelected_.assign(goals.size(), false);
   scoreText->set(score);
   if (const std::string missing = listUnrecordedGoals(match_); !missing.empty())
-    unrecorded->set("Not recorded: " + missing);
+    unrecorded->set(trans("highlights_unrecorded", missing));
   scrollView->refresh(goals);
   scrollView->show(!goals.empty());
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Lang.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "game/match/MatchEvents.h"
 #include "host/Labels.h"
@@ -178,7 +179,7 @@ class ManualOperatePanel final : public MatchPanel {
       const Vec3 goal{0, height, feet.z > 0 ? goalLineZ : -goalLineZ};
       OptionButton& button = add(shoot, offer.shootEnabledSkillId);
       button.targetPoint = [goal] { return goal; };
-      button.distance->set(format("from %d m", static_cast<int>(std::lround(distanceOnGround(feet, goal)))));
+      button.distance->set(trans("match_shotDistance", std::round(distanceOnGround(feet, goal))));
     }
     lateUpdate();
   }
@@ -193,7 +194,7 @@ class ManualOperatePanel final : public MatchPanel {
     button.receiver = athlete;
     button.targetPoint = [this, receiver] { return match.headOf(receiver); };
     button.playerName->set(athlete["name"]);
-    button.offsideWarning->set(option.mayBeOffside ? "(may be offside)" : "");
+    button.offsideWarning->set(option.mayBeOffside ? trans("match_mayBeOffside") : "");
     button.edgeMarker = addPart<Node>(button, "atEdge");
     showRate(button, option);
     button.marks = {mark(option.targetPosition),

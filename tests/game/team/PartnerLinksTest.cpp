@@ -4,6 +4,7 @@
 #include "game/team/PartnerLinks.h"
 #include "rules/TableConstants.h"
 #include "support/Client.h"
+#include "support/Texts.h"
 
 namespace club::team {
 namespace {
@@ -12,6 +13,7 @@ using testing::ElementsAre, testing::EndsWith, testing::IsEmpty;
 
 TEST(PartnerLinks, StartersWithPartnerSkillsAreNumberedFromAttackToDefence) {
   Client c;
+  c.host().texts.setTable(english());
   OwnCards cards;
   const auto addCardNeeding = [&](const std::string& cid, const char* partner) {
     tables()["Skills"].set("C" + cid, {{"type", SkillType::PARTNER}, {"cardID", cid}, {"cardID2", partner}});

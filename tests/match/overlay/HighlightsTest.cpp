@@ -52,7 +52,7 @@ TEST_F(Highlights, GoalsWithoutAReplayAreListedWithTheirScorerAndMinute) {
   page->initView("3 - 2");
   const auto by = [&](int striker) { return info->athlete({striker})["name"].text(); };
   const std::string unrecorded = "60' " + by(15) + " (theirs), 88' " + by(3) + " (ours)";
-  EXPECT_EQ(c.text("unrecorded"), "Not recorded: " + unrecorded);
+  EXPECT_EQ(c.text("unrecorded"), "highlights_unrecorded(" + unrecorded + ')');
   EXPECT_EQ(listAllGoals(scene()),
             "5' " + by(3) + " (ours), 8' " + by(14) + " (theirs), 11' " + by(3) + " (ours), " + unrecorded)
       << "recorded goals have the minutes of the match clock";

@@ -81,7 +81,7 @@ TEST_F(Prompts, OnlyTheFirstTappedOptionCounts) {
   EXPECT_EQ(c.text("pass1/rate"), "99%") << c.tree();
   EXPECT_EQ(c.text("pass2/rate"), "46%");
   EXPECT_EQ(c.text("dribble1/rate"), "1%");
-  EXPECT_EQ(c.text("shoot1/distance"), "from 16 m");
+  EXPECT_EQ(c.text("shoot1/distance"), "match_shotDistance(16)");
   EXPECT_EQ(c.text("pass1/playerName"), info->athlete({winger.index + 1})["name"].text());
   EXPECT_EQ(c.text("countdownTime"), "10");
   EXPECT_EQ(c.text("playerName/name"), info->athlete({striker.index + 1})["name"].text());
@@ -128,7 +128,7 @@ TEST_F(Prompts, ThePlayerLearnsWhichPassMayBeOffsideAndWhichChoiceIsTheLast) {
   EXPECT_FALSE(c.isVisible(isLast));
   c.tap("pass1");
   c.seconds(6);
-  EXPECT_EQ(c.text("pass1/offsideWarning"), "(may be offside)");
+  EXPECT_EQ(c.text("pass1/offsideWarning"), "match_mayBeOffside");
   EXPECT_TRUE(c.isVisible(isLast));
 }
 
