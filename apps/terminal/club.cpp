@@ -23,6 +23,8 @@
 #include "rules/TableConstants.h"
 #include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
+#include "terminal/MatchView.h"
+#include "terminal/Styles.h"
 #include "terminal/Terminal.h"
 #include "terminal/TerminalInput.h"
 #include "terminal/TrialClient.h"
@@ -205,7 +207,7 @@ int playByItself(Arguments arguments) {
     say("A new player gets through.\n");
     return 0;
   } catch (const bots::StuckError& stuck) {
-    std::fprintf(screen, "Stuck: %s", stuck.what());
+    std::fprintf(screen, "Stuck: %s", terminal::withoutStyles(stuck.what()).c_str());
     return 1;
   } catch (const EndedBySignal&) {
     return 128 + endedBy;
@@ -242,7 +244,7 @@ int main(int argc, char** argv) {
     if (isPlayedByHand) return playByHand(std::move(arguments));
     return playByItself(std::move(arguments));
   } catch (const std::exception& problem) {
-    ::dprintf(errorOutput, "%s\n", problem.what());
+    ::dprintf(errorOutput, "%s\n", terminal::withoutStyles(problem.what()).c_str());
     return 1;
   }
 }

@@ -78,15 +78,15 @@ std::string maskSecrets(std::string_view text) {
 namespace {
 
 // Replaces control characters, so that text from servers and players can't control the terminal.
-std::string withoutControlCharacters(std::string line) {
-  for (size_t i = 0; i < line.size(); ++i) {
-    const auto byte = static_cast<unsigned char>(line[i]);
-    const bool isControl = (byte < ' ' && byte != '\n' && byte != '\t') || byte == 0x7F;
-    const bool isTwoByteControl = byte == 0xC2 && i + 1 < line.size() && (line[i + 1] & 0xE0) == 0x80;
-    if (isControl || isTwoByteControl) line[i] = '?';
-    if (isTwoByteControl) line[++i] = '?';
+std::string withoutControlCharacters(std::string_view line) {
+  std::string clean;
+  clean.reserve(line.size());
+  for (size_t index = 0; index < line.size();) {
+    const std::string_view character = characterAt(line, index);
+    index += character.size();
+    clean += character == "\t" || isVisibleCharacter(character) ? character : "?";
   }
-  return line;
+  return clean;
 }
 
 }  // namespace

@@ -16,12 +16,13 @@ std::string mapLetters(std::string_view text, Change change) {
   return result;
 }
 
-constexpr struct {
+// In ascending order. The last range lies beyond Unicode.
+constexpr struct Range {
   uint32_t first, last;
-} invisibleRanges[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},      {0xAD, 0xAD},
-                       {0x61C, 0x61C},   {0x115F, 0x1160}, {0x180E, 0x180E},  {0x200B, 0x200F},
-                       {0x2028, 0x202E}, {0x2060, 0x206F}, {0x2800, 0x2800},  {0x3164, 0x3164},
-                       {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
+} invisibleRanges[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},       {0xAD, 0xAD},
+                       {0x61C, 0x61C},   {0x115F, 0x1160}, {0x180E, 0x180E},   {0x200B, 0x200F},
+                       {0x2028, 0x202E}, {0x2060, 0x206F}, {0x2800, 0x2800},   {0x3164, 0x3164},
+                       {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}, {0x110000, 0xFFFFFFFF}};
 // An invisible character that disables markup when it follows "<".
 constexpr std::string_view markupBlocker = "\u2060";
 
@@ -139,9 +140,10 @@ std::string toUtf8(uint32_t codePoint) {
 }
 
 std::string_view characterAt(std::string_view text, size_t byteOffset) {
-  constexpr size_t maxBytes = 4;
+  const auto lead = static_cast<unsigned char>(text[byteOffset]);
+  const size_t byteCount = lead < 0xC0 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
   size_t end = byteOffset + 1;
-  while (end < std::min(text.size(), byteOffset + maxBytes) && (text[end] & 0xC0) == 0x80) ++end;
+  while (end < std::min(text.size(), byteOffset + byteCount) && (text[end] & 0xC0) == 0x80) ++end;
   return text.substr(byteOffset, end - byteOffset);
 }
 
@@ -160,8 +162,8 @@ std::string firstCharacters(std::string_view text, size_t count) {
 
 bool isVisibleCharacter(std::string_view character) {
   const uint32_t code = codePointOf(character);
-  return std::ranges::none_of(invisibleRanges,
-                              [&](const auto& each) { return code >= each.first && code <= each.last; });
+  const bool isAscii = code >= ' ' && code <= '~';  // for speed
+  return isAscii || code < std::ranges::lower_bound(invisibleRanges, code, {}, &Range::last)->first;
 }
 
 std::string sanitizedUserText(std::string_view text, size_t maxLength) {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "libs/Text.h"
@@ -15,11 +16,12 @@ class Canvas {
   Canvas(size_t rows, size_t columns, const std::string& background = " ")
       : cells_(rows, Lines(columns, background)) {}
 
-  void put(size_t row, size_t column, const std::string& text) {
+  void put(size_t row, size_t column, std::string text) {
     if (row >= cells_.size()) return;
     Lines& cells = cells_[row];
     const size_t end = std::min(column + displayWidth(text), cells.size());
-    for (size_t i = column; i < end; ++i) cells[i] = i == column ? text : "";
+    for (size_t i = column + 1; i < end; ++i) cells[i].clear();
+    if (column < end) cells[column] = std::move(text);
   }
   Lines lines() const {
     Lines lines;

@@ -44,21 +44,23 @@ Window Console::window() const {
           std::max<size_t>(size.ws_col, minSize.columns) - 1};
 }
 
-void Console::draw(const Lines& pageLines, const std::string& promptLine, size_t cursorColumn) {
-  Lines lines = pageLines;
+void Console::draw(const PaintedLines& page, const PaintedLines& prompt, size_t cursorColumn) {
+  Lines lines = page.lines;
   lines.resize(window().rows);
-  lines.push_back(promptLine);
+  lines.push_back(prompt.lines.front());
   drawnLines_.resize(lines.size(), "?");
   if (lines == drawnLines_ && cursorColumn == cursorColumn_) return;
   std::string output = "\033[?25l";
   for (size_t row = 0; row + 1 < lines.size(); ++row)
     if (lines[row] != drawnLines_[row]) output += format("\033[%zuH", row + 1) + lines[row] + "\033[K";
-  output += format("\033[%zuH", lines.size()) + promptLine + format("\033[K\033[%zuG", cursorColumn + 1);
-  print(output + "\033[?25h");
+  output += format("\033[%zuH", lines.size()) + lines.back() + format("\033[K\033[%zuG", cursorColumn + 1);
+  write(output + "\033[?25h");
   drawnLines_ = std::move(lines), cursorColumn_ = cursorColumn;
 }
 
-void Console::print(const std::string& text) {
+void Console::print(const std::string& text) { write(withoutStyles(text)); }
+
+void Console::write(const std::string& text) {
   std::fputs(text.c_str(), out_);
   std::fflush(out_);
 }

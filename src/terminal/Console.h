@@ -4,7 +4,8 @@
 #include <cstdio>
 #include <string>
 
-#include "terminal/Layout.h"
+#include "terminal/Lines.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 
@@ -16,7 +17,7 @@ class Console {
   Console& operator=(const Console&) = delete;
 
   Window window() const;
-  void draw(const Lines& pageLines, const std::string& promptLine, size_t cursorColumn);
+  void draw(const PaintedLines& page, const PaintedLines& prompt, size_t cursorColumn);
   void print(const std::string& text);
   void switchToShell();       // call this before other programs use the terminal
   void switchToGameScreen();  // call this after other programs have used the terminal
@@ -25,6 +26,8 @@ class Console {
   std::FILE* out_;
   Lines drawnLines_;
   size_t cursorColumn_ = 0;
+
+  void write(const std::string& text);
 };
 
 }  // namespace club::terminal

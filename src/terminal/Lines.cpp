@@ -16,7 +16,8 @@ constexpr uint32_t emojiSelector = 0xFE0F;  // makes the previous character a wi
 
 // `wcwidth` needs a Unicode locale, which is set only during this call.
 size_t widthOf(uint32_t character) {
-  if (character >= 0xE000 && character < 0xF900) return 0;  // an invisible mark, see `Styles.cpp`
+  constexpr uint32_t maxCodePoint = 0x10FFFF;
+  if (character > maxCodePoint) return 0;  // a mark, see `Styles.cpp`
   static const locale_t unicodeLocale = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   const locale_t previousLocale = ::uselocale(unicodeLocale);
   const int width = ::wcwidth(static_cast<wchar_t>(character));

@@ -56,7 +56,8 @@ class PitchDrawing {
              const Color* shirt = nullptr) {
     const std::string text = choice && shirt ? '(' + words + ')' : words;
     const int row = std::clamp(rowOf(position.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
-              column = std::clamp(columnOf(position.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
+              column = std::clamp(columnOf(position.z), 0, std::max(0, columns_ + 2 - width)),
+              gap = text == ball ? 0 : 1;
     std::string& line = occupiedCells_[row];
     for (const int offset : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
       const int from = column + offset, first = from - gap, last = from + width + gap;

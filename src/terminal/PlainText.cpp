@@ -6,13 +6,11 @@
 #include <vector>
 
 #include "libs/Text.h"
-#include "terminal/Styles.h"
 
 namespace club::terminal {
 
 std::string plainText(const std::string& text) {
-  // A name can contain the characters that mark styles.
-  std::string line = withoutStyles(join(split(withoutMarkup(text), "\n"), " "));
+  std::string line = join(split(withoutMarkup(text), "\n"), " ");
   for (const auto& [wide, narrow] :
        {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}, {"【", ""}, {"】", ""}, {"  ", " "}})
     line = join(split(line, wide), narrow);

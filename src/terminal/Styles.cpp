@@ -9,9 +9,12 @@
 namespace club::terminal {
 namespace {
 
-// Private-use Unicode characters mark the styles and clickable areas.
-constexpr uint32_t end = 0xE000, firstStyle = 0xE001, firstBackground = 0xE100, firstColor = 0xE200,
-                   firstChoice = 0xE300, firstDrawnChoice = 0xF000, firstUnusedMark = 0xF900;
+// Code points beyond Unicode mark the styles and clickable areas. They begin with a byte that UTF-8 never
+// contains, so no text from a server can act as a mark.
+constexpr char markByte = '\xF7';
+constexpr uint32_t end = 0x1C0000, firstStyle = end + 1, firstBackground = end + 0x100,
+                   firstColor = end + 0x200, firstChoice = end + 0x300, firstDrawnChoice = end + 0x20000,
+                   firstUnusedMark = end + 0x40000;
 
 struct StyleCodes {
   const char *withColors, *withoutColors;
@@ -64,6 +67,7 @@ std::string escapeCode(uint32_t mark) {
   // `format` would be too slow here.
   const bool hasColors = terminalFeatures.hasColors;
   if (mark < firstBackground) {
+    if (mark - firstStyle >= std::size(styleCodes)) return "";
     const StyleCodes& codes = styleCodes[mark - firstStyle];
     return hasColors ? codes.withColors : codes.withoutColors;
   }
@@ -106,23 +110,30 @@ void addClickArea(const ClickArea& area, std::vector<ClickArea>& areas) {
     areas.push_back(area);
 }
 
+// Every text for the terminal passes through this function. Control characters are left out, because they could move
+// the cursor, change the window's title or reverse the text.
 void forEachPiece(std::string_view line, const auto& handle) {
   uint32_t mark = 0;
   size_t from = 0;
   for (size_t index = 0; index < line.size();) {
     const std::string_view character = characterAt(line, index);
-    const uint32_t characterCode = (line[index] & 0x80) ? codePointOf(character) : 0;
-    if (characterCode >= end && characterCode < firstUnusedMark) {
+    const bool isMark = character.front() == markByte;
+    if (isMark || !isVisibleCharacter(character)) {
       handle(mark, line.substr(from, index - from));
-      mark = characterCode, from = index + character.size();
+      mark = isMark ? codePointOf(character) : 0, from = index + character.size();
     }
     index += character.size();
   }
   handle(mark, line.substr(from));
 }
 
+std::string encoded(uint32_t mark) {
+  const auto byte = [mark](int shift) { return static_cast<char>(0x80 | (mark >> shift & 0x3F)); };
+  return {markByte, byte(12), byte(6), byte(0)};
+}
+
 std::string withMark(uint32_t mark, const std::string& text) {
-  return text.empty() ? "" : toUtf8(mark) + text + toUtf8(end);
+  return text.empty() ? "" : encoded(mark) + text + encoded(end);
 }
 
 std::string horizontalEdge(const std::string& left, const std::string& title, const std::string& right,
@@ -197,6 +208,7 @@ PaintedLines paint(const Lines& lines, std::optional<size_t> selectedIndex,
       if (terminalFeatures.canMoveCursor && std::exchange(lastCodes, codes) != codes) painted += codes;
       painted += piece;
     });
+    std::ranges::replace(painted, '\n', ' ');  // a name may contain "\n"
     result.lines.push_back(terminalFeatures.canMoveCursor ? painted + "\033[0m" : painted);
   }
   std::ranges::copy(drawings, std::back_inserter(result.clickAreas));

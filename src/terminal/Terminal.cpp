@@ -74,11 +74,10 @@ void Terminal::clearScreen() {
 }
 
 void Terminal::draw(const std::string& input) {
-  const std::string typedText = withoutStyles(input);
   if (console_.window() != page_.view.window()) clearScreen();
   turnWheel();
   mouse_.holdAfterLongPress();
-  if (std::exchange(typedText_, typedText) != typedText || commands_.isWaiting()) lastInputAt_ = now();
+  if (std::exchange(typedText_, input) != input || commands_.isWaiting()) lastInputAt_ = now();
   if (!isTimeToRead()) return;
   if (readPage()) commands_.run();
   updateMatchPause();
@@ -188,8 +187,8 @@ void Terminal::drawPage() {
   const std::string hints(truncateToWidth(keyHints(), columns - promptWidth - 2));
   const std::string gap(columns - promptWidth - displayWidth(hints), ' ');
   console_.draw(
-      paint(view.lines(), indexOf(page_.selection.highlighted()), indexOf(page_.selection.carried())).lines,
-      paint({styled(Style::Bold, prompt) + gap + styled(Style::Caption, hints)}).lines.front(), promptWidth);
+      paint(view.lines(), indexOf(page_.selection.highlighted()), indexOf(page_.selection.carried())),
+      paint({styled(Style::Bold, prompt) + gap + styled(Style::Caption, hints)}), promptWidth);
 }
 
 // ---- Mouse and keyboard ----
@@ -249,7 +248,7 @@ void Terminal::keepTypedText() {
 }
 
 void Terminal::execute(const std::string& line) {
-  const std::string text = trim(withoutStyles(line));
+  const std::string text = trim(line);
   commands_.recordPress(text);
   transcript_.onInput();
   if (text.empty()) return enterKeyAction().run();

@@ -38,7 +38,7 @@ class Terminal {
   void handleInput(const TerminalInput::InputEvent& event);
   bool endsTyping(const TerminalInput::InputEvent& event) const;  // true for a click or an arrow key
   bool isWritingText() const { return page_.isWritingText(); }
-  void setTypedText(const std::string& input) { typedText_ = withoutStyles(input); }
+  void setTypedText(const std::string& input) { typedText_ = input; }
   bool isMovingSlider() const { return commands_.isWaiting(); }  // call this after an arrow key
   void leave();
   void switchToShell() { console_.switchToShell(); }  // call this before other programs use the terminal

@@ -21,6 +21,7 @@ namespace {
 using Key = TerminalInput::Key;
 
 constexpr char backspace = '\b', erase = 127;
+constexpr unsigned char maxUtf8Byte = 0xF4;  // higher bytes mark styles
 
 constexpr int maxReads = 10;  // at a time, so that endless input can't freeze the game
 constexpr std::ptrdiff_t maxWaitingLines = 10;
@@ -192,7 +193,7 @@ TerminalInput::InputEvent TerminalInput::eventFrom(char c) {
     removeLastCharacter(partialInput_);
   else if (c == eraseLine)
     partialInput_.clear();
-  else if (std::iscntrl(static_cast<unsigned char>(c)) == 0)
+  else if (const auto byte = static_cast<unsigned char>(c); std::iscntrl(byte) == 0 && byte <= maxUtf8Byte)
     partialInput_ += c;
   return {};
 }

@@ -11,6 +11,9 @@
 
 namespace club {
 
+// Clear the window, change its title, move the cursor, and reverse the text.
+inline const std::string controlCharacters = "\033[2J\033]0;title\a\u009b2J\r\n\t\b\x7f\u202e\u2028";
+
 class DataFuzzer {
  public:
   explicit DataFuzzer(size_t valuesPerChange = 8, uint64_t seed = 1)
@@ -44,7 +47,7 @@ class DataFuzzer {
 
   Value unexpectedValue(const Value& value) {
     constexpr size_t rows = 500, letters = 5000;
-    switch (randomBelow(15)) {
+    switch (randomBelow(16)) {
       case 0: return {};
       case 1: return true;
       case 2: return false;
@@ -59,6 +62,7 @@ class DataFuzzer {
       case 11: return Value::list({{}, "x"});
       case 12: return {{"id", 1}};
       case 13: return Value::list(std::vector<Value>(rows, value.isList() ? value[0] : "x"));
+      case 14: return value.text() + controlCharacters;
       default: return asOtherContainer(value);
     }
   }

@@ -24,8 +24,8 @@ TEST(Log, HidesSecretsInEveryFormat) {
 
 TEST(Log, ReplacesControlCharacters) {
   testing::internal::CaptureStdout();
-  print("Eve\x1b[2J\u009b2J\a\x7f é\tB\n");
-  EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
+  print("Eve\x1b\x80[2J\u009b2J\a\x7f\u202e é\tB\n");
+  EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve??[2J?2J??? é\tB\n\n");
 }
 
 TEST(Log, HidesATokenPassedAsASeparateArgument) {

@@ -42,7 +42,7 @@ TEST_F(TerminalInputTest, AnUnfinishedLineIsKeptUntilThePlayerPressesEnter) {
 }
 
 TEST_F(TerminalInputTest, RemovesControlCharactersFromTypedText) {
-  type("\033[A3\033[15~ \033OPAnn\v Zo\xC3\xAB\033[\n");
+  type("\033[A3\033[15~ \033OPAnn\v Zo\xC3\xAB\xF7\033[\n");
   EXPECT_EQ(input.next().key, Key::Up);
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
 }

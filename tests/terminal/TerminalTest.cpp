@@ -274,8 +274,7 @@ TEST(Terminal, TellsThePlayerIfAChoiceHadNoEffect) {
   EXPECT_THAT(player.page(), HasSubstr("This is already selected."));
 }
 
-// The page marks styles and choices with characters that some fonts use for logos.
-TEST(Terminal, CharactersThatMarkStylesAreLeftOutOfNamesAndInput) {
+TEST(Terminal, NamesAndInputKeepPrivateUseCharacters) {
   Player player(20);
   const auto news = pageOverAll();
   Ui<Text> text{&*news, "text"};
@@ -283,8 +282,8 @@ TEST(Terminal, CharactersThatMarkStylesAreLeftOutOfNamesAndInput) {
   stage().root().add(news);
   player.look(3, "\uE0B0zebra \uF8FF");
   player.type("\uE0B0zebra \uF8FF");
-  EXPECT_THAT(player.page(),
-              AllOf(HasSubstr("Harbour Town !"), HasSubstr("Nothing here is called \"zebra\"")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Harbour \uE0B0Town \uF8FF!"),
+                                   HasSubstr("Nothing here is called \"\uE0B0zebra \uF8FF\"")));
 }
 
 TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {

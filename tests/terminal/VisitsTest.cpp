@@ -171,6 +171,11 @@ class Visitor {
   }
 };
 
+// The marks of styles aren't valid UTF-8, so the files contain other characters instead.
+std::string inUtf8(const std::string& page) {
+  return join(split(join(split(page, "\xF7\x80"), "\xEE"), "\xF7\xA0"), "\xEF");
+}
+
 std::vector<std::string> visits() {
   std::vector<std::string> names;
   for (const auto& file : std::filesystem::directory_iterator(folder)) names.push_back(file.path().stem());
@@ -203,7 +208,7 @@ TEST_P(Visits, RepeatingTheRecordedStepsShowsTheSamePages) {
           page = stuck.what();
           ADD_FAILURE() << stuck.what();
         }
-    seen += page;
+    seen += inUtf8(page);
   }
   if (std::getenv("VISITS"))
     std::ofstream(path) << seen;
