@@ -16,7 +16,6 @@
 #include <iostream>
 #include <optional>
 #include <string>
-#include <thread>
 
 #include "bots/Newcomer.h"
 #include "core/Config.h"
@@ -35,7 +34,8 @@ using namespace club;
 
 namespace {
 
-constexpr auto frameTime = std::chrono::milliseconds(33);
+// A page takes several frames to open, so frames are shorter right after a key press.
+constexpr auto usualFrameTime = std::chrono::milliseconds(33), shortFrameTime = std::chrono::milliseconds(10);
 
 // `playByItself` catches these signals, so that it can delete its temporary folder.
 constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGQUIT, SIGPIPE};
@@ -149,7 +149,8 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
   terminal::TerminalInput input(STDIN_FILENO);
   terminal::Moment last = terminal::now();
   while (!host.isQuitting()) {
-    std::this_thread::sleep_for(frameTime);
+    const bool isPageExpected = input.hasRecentInput() && !terminal::isWatchingMatch();
+    input.wait(isPageExpected ? shortFrameTime : usualFrameTime);
     const terminal::Moment now = terminal::now();
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::runFrame(host, std::exchange(last, now), now);

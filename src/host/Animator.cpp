@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "host/Session.h"
+#include "host/UnseenAnimations.h"
 #include "libs/Debug.h"
 
 namespace club {
@@ -15,7 +17,7 @@ Deferred<bool> Animator::play(std::string_view clipName, double from) {
     return finished;
   }
   playingClip_ = &*clip;
-  clipTime_ = from;
+  clipTime_ = service<UnseenAnimations>().mustEndAtOnce ? clip->length : from;
   if (!std::exchange(isRegisteredForFrames_, true))
     motion().add(std::shared_ptr<TimedObject>(sharedThis(), this));
   resolve(std::exchange(clipFinished_, finished), false);

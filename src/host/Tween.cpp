@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "host/Motion.h"
+#include "host/Session.h"
+#include "host/UnseenAnimations.h"
 #include "libs/Debug.h"
 
 namespace club {
@@ -89,6 +91,7 @@ struct Tween::State : TimedObject {
 
 Tween tween(Node& object, double seconds, Ease ease) {
   auto state = std::make_shared<Tween::State>(object.sharedThis(), seconds, ease);
+  if (service<UnseenAnimations>().mustEndAtOnce) state->elapsed = seconds;
   motion().add(state);
   return Tween(std::move(state));
 }

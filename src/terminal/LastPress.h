@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "host/Time.h"
+#include "tessel/PressTimes.h"
 
 namespace club::terminal {
 
@@ -25,9 +26,6 @@ class LastPress {
   bool mayBeHeldDown() const { return mayBeRepetition_ && hostTime().realTime < at_ + repeatTime; }
 
  private:
-  // In seconds. A key that is held down repeats for the first time within `longestDelay`, and then each time within
-  // `repeatTime`.
-  static constexpr double longestDelay = 2, repeatTime = 0.4;
   double at_ = -longestDelay;
   std::string line_;
   bool isRepeated_ = false, mayBeRepetition_ = false;

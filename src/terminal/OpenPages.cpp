@@ -4,13 +4,9 @@
 #include <functional>
 #include <utility>
 
+#include "tessel/PressTimes.h"
+
 namespace club::terminal {
-namespace {
-
-// In seconds. A page that the player opens may begin with an animation.
-constexpr double timeToOpen = 3, timeToAnswer = 0.5, timeToNotice = 0.25, timeToRead = 1;
-
-}  // namespace
 
 void OpenPages::open(const Page& page) {
   const bool wasOpen =

@@ -11,6 +11,7 @@
 #include "terminal/ParsedLine.h"
 #include "terminal/PlainText.h"
 #include "terminal/Touch.h"
+#include "tessel/PressTimes.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
 
@@ -53,9 +54,12 @@ void Selection::markAsUsed(const Choice& choice) {
 }
 
 bool Selection::hasJustChanged(const Choice& choice) const {
-  constexpr double timeToNotice = 1;  // in seconds
-  return isUsed_ && hostTime().realTime < usedAt_ + timeToNotice && choice.key == selectedKey_ &&
-         meaningOf(choice) != selectedMeaning_;
+  if (!isUsed_) return false;
+  const double secondsSinceUse = hostTime().realTime - usedAt_;
+  if (choice.key == selectedKey_)
+    return secondsSinceUse < timeToRead && meaningOf(choice) != selectedMeaning_;
+  const bool hasDialogTurnedPage = view_.page().dialog && !view_.find(selectedKey_);
+  return secondsSinceUse < doublePressTime && hasDialogTurnedPage;
 }
 
 const Choice* Selection::putDown() {

@@ -21,7 +21,8 @@ class Selection {
   void select(const Choice* choice);
   // Enter repeats a used choice only if this costs nothing.
   void markAsUsed(const Choice& choice);
-  bool hasJustChanged(const Choice& choice) const;  // true if it does something else since the player used it
+  // Returns true if the player may have meant the choice that was here a moment ago.
+  bool hasJustChanged(const Choice& choice) const;
   void step(TerminalInput::Key key);
   OpenPages::Position position() const { return {view_.sheetNumber(), selectedKey_, selectedMeaning_}; }
   void startNewPage(const OpenPages::Position& lastPosition);

@@ -13,6 +13,7 @@
 #include "terminal/ParsedLine.h"
 #include "terminal/Touch.h"
 #include "tessel/ExitWarning.h"
+#include "tessel/PressTimes.h"
 
 namespace club::terminal {
 namespace {
@@ -314,7 +315,7 @@ void Terminal::pressSpace() {
 // The arrow key was meant for the decision, and would now select something in the match menu.
 bool Terminal::hasDecisionJustExpired() const {
   const bool wasMadeByPlayer = decisionShownAt_ < page_.openPages.touchedAt() + patience;
-  return !page_.view.hasMatchDecision() && now() < decisionShownAt_ + patience && !wasMadeByPlayer;
+  return !page_.view.hasMatchDecision() && now() < decisionShownAt_ + timeToRead && !wasMadeByPlayer;
 }
 
 // The player pressed the arrow key for the previous page. If it selected an answer, the next Enter would give this
@@ -353,7 +354,11 @@ void Terminal::goBack() {
     openPages.markAsSurprise();
     return commands_.refusePress();
   }
-  if (!view.page().exits.empty()) return commands_.use(view.page().exits.front());
+  if (!view.page().exits.empty()) {
+    if (!isWatchingMatch())
+      selection.select(nullptr);  // Esc always means the exit, even if a button has just disappeared
+    return commands_.use(view.page().exits.front());
+  }
   openPages.recordTouch(false);
   host_.pressBackKey();
 }

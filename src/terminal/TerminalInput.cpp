@@ -55,9 +55,9 @@ bool isInBackground(int inputDescriptor) {
   return foregroundGroup > 0 && foregroundGroup != ::getpgrp();
 }
 
-bool hasInput(int inputDescriptor) {
+bool hasInput(int inputDescriptor, std::chrono::milliseconds patience = {}) {
   pollfd file{inputDescriptor, POLLIN, 0};
-  return ::poll(&file, 1, 0) > 0;
+  return ::poll(&file, 1, static_cast<int>(patience.count())) > 0;
 }
 
 struct KeyCode {
@@ -134,6 +134,13 @@ TerminalInput::InputEvent TerminalInput::next() {
   const bool isEscapeKey = escapeSequence_.size() == 1 && hostTime().realTime > receivedAt_ + timeForSequence;
   if (isEscapeKey) return endEscapeSequence();
   return {std::exchange(mustReportTruncation_, false) ? Key::PasteTruncated : Key::None};
+}
+
+void TerminalInput::wait(std::chrono::milliseconds longest) const { hasInput(inputDescriptor_, longest); }
+
+bool TerminalInput::hasRecentInput() const {
+  constexpr double timeToRespond = 0.3;  // in seconds
+  return hostTime().realTime < receivedAt_ + timeToRespond;
 }
 
 void TerminalInput::pause() {

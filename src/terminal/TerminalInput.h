@@ -6,6 +6,7 @@
 
 #include <termios.h>
 
+#include <chrono>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -55,6 +56,8 @@ class TerminalInput {
     bool onlyMoves() const { return (key >= Key::Up && key <= Key::WheelDown) || key == Key::MouseDrag; }
   };
   InputEvent next();
+  void wait(std::chrono::milliseconds longest) const;  // for the next input
+  bool hasRecentInput() const;
   bool isWritingText = false;  // if true, "?" belongs to the text and doesn't open the help
   const std::string& partialInput() const { return partialInput_; }
   void clearPartialInput() { partialInput_.clear(); }

@@ -12,14 +12,16 @@ class ClickGate {
   void close();  // closes the gate until `openAfterNextFrame` is called
   // Call this when new buttons appear. It prevents a double tap from pressing one of them.
   void closeBriefly();
-  void lock() { ++lockCount_; }
-  void unlock() { --lockCount_; }
+  void lock() { changeLockCount(1); }
+  void unlock() { changeLockCount(-1); }
   bool isLocked() const { return lockCount_ > 0; }
 
  private:
   int64_t opensAfterFrame_ = 0;
   double opensAt_ = 0;
   int lockCount_ = 0;
+
+  void changeLockCount(int change);
 };
 
 ClickGate& clickGate();

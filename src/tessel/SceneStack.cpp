@@ -9,6 +9,7 @@
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
+#include "tessel/PressTimes.h"
 #include "tessel/Screen.h"
 #include "tessel/control/ScreenTransitions.h"
 
@@ -17,8 +18,6 @@ namespace {
 
 constexpr double lowMemory = 1;  // in gigabytes
 constexpr size_t parkedScreens = 5;
-// After a dialog closes, the back key can't leave the screen for this many seconds.
-constexpr double backKeyPause = 0.3;
 
 bool canParkScreens(const Device& device) {
   const bool isMemoryLow = device.memTotal > 0 && device.memTotal <= lowMemory;
@@ -137,7 +136,7 @@ void SceneStack::onDialogClosed(const DialogFrame& frame) {
     std::erase_if(currentScene_->dialogs,
                   [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
   if (!frame.isWaitDialog && !frame.letsTouchesThrough)
-    backKeyAllowedAt_ = hostTime().realTime + backKeyPause;
+    backKeyAllowedAt_ = hostTime().realTime + doublePressTime;
   dialogs().updateBlur();
   updateDialogVisibility();
 }
@@ -164,7 +163,7 @@ bool SceneStack::goBackInDialog() {
   const auto top = dialogs().topDialog();
   if (!top) return false;
   if (!top->isWaitDialog) top->back();
-  backKeyAllowedAt_ = hostTime().realTime + backKeyPause;
+  backKeyAllowedAt_ = hostTime().realTime + doublePressTime;
   return true;
 }
 

@@ -22,7 +22,8 @@ class ReadinessTracker {
 
 ReadinessTracker& readiness();
 
-// Buttons ignore clicks until the end of this object's scope:
+// Buttons ignore clicks until the end of this object's scope. Without graphics, new animations also end at once. So use
+// a `ClickLock` wherever the player has to wait for an animation:
 //
 //   Task<> enter() {
 //     const ClickLock entering{this};

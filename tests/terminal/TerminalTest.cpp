@@ -8,6 +8,7 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/PointingHand.h"
+#include "game/items/ShowReward.h"
 #include "game/pay/Price.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
@@ -22,6 +23,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/Stepper.h"
+#include "tessel/dialog/DialogView.h"
 #include "trial/FixedStartDate.h"
 #include "trial/TemporaryFolder.h"
 
@@ -569,6 +571,64 @@ TEST(Terminal, ADoublePressSelectsAPurchaseWithoutConfirmingIt) {
   player.look(1);
   player.type("");
   EXPECT_LT(player.club()["d"].num(), diamonds) << player.page();
+}
+
+TEST(Terminal, ADoublePressDoesntSkipAPageOfADialog) {
+  Player player(40);
+  for (const char* line : {"1", "b", "play", "league"}) player.type(line);
+  while (player.page().find("Turn the pages") == std::string::npos) player.type("");
+  player.type("", doublePressGap);
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("Clubs this season"));
+}
+
+struct GiftView : DialogView {
+  Ui<VmButton> collect{this, "collect"}, open{this, "open"};
+  GiftView() {
+    collect->onClick([this] { collect->hide(), open->show(); });
+    open->hide();
+  }
+};
+REGISTER_VIEW(GiftView, "", "Assets/Tests/Gift.prefab");
+
+TEST(Terminal, AfterAButtonOfADialogHasDisappearedEscWorksAtOnce) {
+  Player player(20);
+  const auto gift = dialogs().showDialog<GiftView>();
+  player.look(2);
+  player.aimAt("collect");
+  player.clickAgain(0, doublePressGap);
+  player.press(TerminalInput::Key::Escape);
+  player.look(1);
+  EXPECT_FALSE(isAlive(gift)) << player.page();
+}
+
+struct ResultView : DialogView {
+  Ui<VmButton> collect{this, "collect"};
+  Ui<Text> result{this, "result"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+  ResultView() {
+    collect->onClick([this] { collect->hide(), result->set("You have won a ball"); });
+  }
+};
+REGISTER_VIEW(ResultView, "", "Assets/Tests/Result.prefab");
+
+TEST(Terminal, ADoublePressDoesntCloseTheResult) {
+  Player player(20);
+  const auto result = dialogs().showDialog<ResultView>();
+  player.look(2);
+  player.press(TerminalInput::Key::Down);
+  player.type("", doublePressGap);
+  player.type("");
+  EXPECT_TRUE(isAlive(result)) << player.page();
+}
+
+TEST(Terminal, ADoublePressDoesntSkipAReward) {
+  Player player(20);
+  showReward({{"d", 50}, {"m", 70}, {"csp", 3}}, {.isGranted = true});
+  player.look(2);
+  player.type("", doublePressGap);
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("Money"));
 }
 
 TEST(Terminal, ADoubleClickAnswersAQuestion) {

@@ -81,7 +81,7 @@ ROUTE(SlowWay, takeTime);
 struct ScreenTest : testing::Test {
   Player c;
   std::vector<std::string> ready;
-  ScreenTest() {
+  explicit ScreenTest(HostOptions options = {}) : c(std::move(options)) {
     events().addEvent(ScreenReady, [this](const std::string& path) { ready.push_back(path); });
     c.open(Desk, "first");
   }
@@ -184,6 +184,23 @@ TEST_F(ScreenTest, PlaysItsExitAnimationBeforeGoingBack) {
   c.tap("btnLeave");
   c.seconds(0.6);
   EXPECT_EQ(c.text("title"), "first") << "the animation must also play after the screen was parked";
+}
+
+struct ScreenWithoutPictures : ScreenTest {
+  ScreenWithoutPictures() : ScreenTest({.rendersGraphics = false}) {}
+};
+
+TEST_F(ScreenWithoutPictures, OnlyAnimationsThatBlockTouchesEndAtOnce) {
+  c.open(Lobby);
+  c.waitUntilIdle();
+  c.tapNow("btnLeave");
+  EXPECT_EQ(c.text("title"), "first");
+  c.tap("btnAsk");
+  c.tapNow("btnBack");
+  EXPECT_FALSE(c.has("btnTake"));
+  const Deferred<bool> goal = c.open<Animator>(Clips{{"Goal", 1}})->play("Goal");
+  c.seconds(0.9);
+  EXPECT_FALSE(goal.hasValue()) << "a terminal describes the goal in words";
 }
 
 TEST_F(ScreenTest, AHiddenDialogReappearsWhenTheDialogAboveItCloses) {

@@ -3,6 +3,7 @@
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "host/Tween.h"
+#include "host/UnseenAnimations.h"
 #include "tessel/ScreenReady.h"
 
 namespace club::arena {
@@ -59,7 +60,7 @@ Task<> GradePanel::animateTo(Grade grade, int litStarCount) {
   next->hide();
   icon->initView(grade);
   icon->light(litStarCount);
-  co_await seconds(firstStarDelay);
+  co_await pauseForAnimation(firstStarDelay);
 }
 
 Task<> GradePanel::animateStar(int number, bool isLit) {

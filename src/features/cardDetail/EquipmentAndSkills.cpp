@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "game/card/CardCare.h"
 #include "host/Labels.h"
+#include "host/UnseenAnimations.h"
 #include "tessel/Popups.h"
 #include "tessel/Request.h"
 #include "tessel/ScreenReady.h"
@@ -77,7 +78,7 @@ Task<> EquipmentAndSkills::highlight(std::vector<size_t> slots) {
   const ClickLock lighting{this};
   for (const size_t index : slots) {
     equipmentCells_.at(index)->highlight();
-    co_await seconds(lightDelay);
+    co_await pauseForAnimation(lightDelay);
   }
 }
 
@@ -127,7 +128,7 @@ Task<> EquipmentAndSkills::animateUpgrade(Value before) {
     equipmentCells_[i]->flipTo(card_.getEquips()[i]);
   }
   if (unlockedIndex < skillCells_.size()) skillCells_[unlockedIndex]->animateUnlock();
-  co_await seconds(upgradeTime);
+  co_await seconds(upgradeTime);  // in a terminal, the player reads which equipment is used up
   for (const auto& line : connectorLines_) line->hideAnimatedSegments();
   for (const auto& cell : equipmentCells_) cell->stopFlip();
   for (const auto& cell : skillCells_) cell->stopUnlockAnimation();

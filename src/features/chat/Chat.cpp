@@ -11,6 +11,7 @@
 #include "game/pay/Cost.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "host/UnseenAnimations.h"
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
 #include "tessel/BaseCtrl.h"
@@ -212,7 +213,7 @@ void ChatCtrl::onEnterScene() {
 // ---- Incoming messages ----
 
 Task<> ChatCtrl::listen() {
-  co_await seconds(firstDelay);
+  co_await pauseForAnimation(firstDelay);
   co_await poll(
       pollInterval, [this] { return model_.newMessagesRequest(); },
       [this](const Value& reply) { apply(reply); });

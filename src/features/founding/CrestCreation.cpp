@@ -9,6 +9,7 @@
 #include "game/club/KitWords.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "host/UnseenAnimations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenTransitions.h"
@@ -65,7 +66,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     view->btnRandom->acceptTouches(false);
     for (const char* preset : presetCrests) {
       offer(preset);
-      co_await seconds(crestInterval);
+      co_await pauseForAnimation(crestInterval);
     }
     randomButton = offer(randomCrest());
     randomButton->scale = {randomCrestSize, randomCrestSize};
@@ -92,7 +93,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
     if (selected == randomButton) select(nullptr);
     const ClickLock inputLock{this};
     randomButton->logo->playDisappearAnimation();
-    co_await seconds(crestLeaveTime);
+    co_await pauseForAnimation(crestLeaveTime);
     randomButton->setCrest(randomCrest());
     randomButton->logo->playAppearAnimation();
   }

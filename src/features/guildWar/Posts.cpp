@@ -1,6 +1,7 @@
 #include "features/guildWar/Posts.h"
 
 #include "host/Labels.h"
+#include "host/UnseenAnimations.h"
 #include "rules/GameRules.h"
 
 namespace club::guildWar {
@@ -43,7 +44,7 @@ void PostsView::initView(const Value& guards, bool isFighting) {
 Task<> PostsView::revealPosts(Value guards) {
   std::vector<Deferred<bool>> revealed;
   for (const auto& post : posts) {
-    co_await seconds(revealDelay);
+    co_await pauseForAnimation(revealDelay);
     post->animator->show();
     revealed.push_back(post->animator->play("GuardPosItem"));
   }

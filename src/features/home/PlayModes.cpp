@@ -124,6 +124,7 @@ struct PlayModesView : DialogView {
   }
   void close(NextStep then) override { run(leave(std::move(then))); }
   Task<> leave(NextStep then) {
+    const ClickLock leaving{this};
     showMarks(false);
     co_await animator->play("MoveOut");
     closeDialog();

@@ -9,8 +9,8 @@
 #include "game/items/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
-#include "host/Host.h"
 #include "host/Labels.h"
+#include "host/UnseenAnimations.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Request.h"
 #include "tessel/SceneStack.h"
@@ -76,10 +76,6 @@ REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnc
 struct SweepRepeatedlyView : SweepView {
   void initView(const Value& reward) { run(showAll(reward)); }
 
-  static Task<> pauseForPictures() {
-    if (host().options().rendersGraphics) co_await seconds(untilNextBar);
-  }
-
   Task<> showAll(Value reward) {
     bars->canScroll = false;
     expNum->alpha = 0;
@@ -87,12 +83,12 @@ struct SweepRepeatedlyView : SweepView {
     for (const Value& contents : reward["list"].items()) {
       ++number;
       addBar({.number = number, .contents = contents});
-      co_await pauseForPictures();
+      co_await pauseForAnimation(untilNextBar);
     }
     addBar({.contents = reward["total"], .isTotal = true});
     showExp(reward["total"]);
     tween(*expNum, expFade).to(expNum->alpha, 1);
-    co_await pauseForPictures();
+    co_await pauseForAnimation(untilNextBar);
     bars->canScroll = true;
     wantedItem->initView(reward["total"]);
   }

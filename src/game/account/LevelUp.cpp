@@ -6,8 +6,8 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/RollingLevels.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
-#include "host/Host.h"
 #include "host/Labels.h"
+#include "host/UnseenAnimations.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -42,7 +42,7 @@ struct UserLevelUpView : DialogView {
   void start() override {
     run([this]() -> Task<> {
       co_await content->finished;
-      if (host().options().rendersGraphics) co_await seconds(closingDelay);
+      co_await pauseForAnimation(closingDelay);
       closeDialog();
     });
   }

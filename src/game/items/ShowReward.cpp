@@ -13,7 +13,9 @@
 #include "game/items/RewardRow.h"
 #include "host/Host.h"
 #include "host/Labels.h"
+#include "host/Time.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/PressTimes.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -56,6 +58,7 @@ class RewardPage : public DialogView {
   void leave() {
     if (std::exchange(isLeaving_, true)) return;
     run([this]() -> Task<> {
+      const ClickLock leaving{this};
       co_await animator->play("MoveOut");
       closeDialog();
     });
@@ -88,12 +91,18 @@ class CongratulationsPageView : public RewardPage {
     rewardBox->showNextItem();
     enter();
     mask->onClick([this] {
+      const double now = hostTime().realTime;
+      if (now < changedAt_ + doublePressTime) return;  // a double press must not skip a reward
       if (isEntering())
         animator->play("MoveIn", moveInTime);  // skips to the end of the animation
       else if (!rewardBox->showNextItem())
-        leave();
+        return leave();
+      changedAt_ = now;
     });
   }
+
+ private:
+  double changedAt_ = 0;  // in seconds
 };
 REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
               "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");

@@ -44,11 +44,16 @@ TEST_F(ShowRewardTest, GrantsRewardsImmediatelyAndShowsThemOneByOne) {
   c.waitUntilIdle();
   c.tapNow("mask");  // only finishes the animation
   EXPECT_EQ(reward(), "Diamonds x50");
+  c.seconds(0.3);
   c.tapNow("mask");
   EXPECT_EQ(reward(), "Club Star Points x3");
   c.tapNow("mask");
+  EXPECT_EQ(reward(), "Club Star Points x3") << "a double tap must not skip a reward";
+  c.seconds(0.3);
+  c.tapNow("mask");
   EXPECT_EQ(reward(), CardModel::fromCatalogue("Ardoisier4").getName());
   EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "5");
+  c.seconds(0.3);
   c.tapNow("mask");
   c.tapNow("mask");
   EXPECT_TRUE(open());

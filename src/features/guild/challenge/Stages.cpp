@@ -10,6 +10,7 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "host/UnseenAnimations.h"
 #include "libs/Text.h"
 #include "rules/GameRules.h"
 #include "tessel/BaseCtrl.h"
@@ -66,7 +67,7 @@ struct StageCard : View {
   Task<> appear(int number) {
     const ClickLock entering{this};
     card->hide();
-    co_await seconds(cardDelay * (number - 1));
+    co_await pauseForAnimation(cardDelay * (number - 1));
     card->show();
     card->play("GuildChallengeItem");
   }
