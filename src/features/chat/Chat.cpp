@@ -110,14 +110,16 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void refresh() override;
   void onEnterScene() override;
   Value stateToSave() override {
-    return {{"channel", conversation_.channel}, {"partner", conversation_.partner}};
+    // No partner is selected before the messages arrive.
+    const Value partner = isPartnerPending_ ? wantedPartner_ : model_.partner(conversation_.partner);
+    return {{"channel", conversation_.channel}, {"partner", partner}};
   }
 
  private:
   ChatModel model_;
   Conversation conversation_, shownConversation_{0};
   bool isPartnerPending_ = false;
-  std::string wantedPartner_;  // the partner before a visit to another screen; "" means the first partner
+  Value wantedPartner_;  // the partner before a visit to another screen; absent means the first partner
   bool hasSent_ = false;
   size_t unseenCount_ = 0;
   std::vector<OutgoingMessage> unconfirmedMessages_;
@@ -129,7 +131,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void apply(const Value& reply);
   size_t sentCount(const Conversation& to, const std::string& text) const;
   void confirmSent(const OutgoingMessage& message);
-  void openChannel(int channel, const std::string& partner = "");
+  void openChannel(int channel, const Value& partner = {});
   Task<> talkWith(Value partner);
   void chooseWantedPartner();
   void choosePartner(const std::string& partner);
@@ -200,7 +202,7 @@ void ChatCtrl::init() {
 void ChatCtrl::refresh() {
   const auto [channel, partner] = Chat.read(args);
   const Value state = savedStateOr({{"channel", channel}});
-  openChannel(std::clamp<int>(state["channel"].toint(), World, AllServers), state["partner"].text());
+  openChannel(std::clamp<int>(state["channel"].toint(), World, AllServers), state["partner"]);
 }
 
 void ChatCtrl::onEnterScene() {
@@ -239,14 +241,15 @@ void ChatCtrl::apply(const Value& reply) {
     confirmSent(message);
     return true;
   });
-  if (std::exchange(isPartnerPending_, false) && conversation_.partner.empty() && !model_.partners().empty())
+  if (std::exchange(isPartnerPending_, false) && conversation_.partner.empty() &&
+      (wantedPartner_.isRecord() || !model_.partners().empty()))
     chooseWantedPartner();
   show();
 }
 
 // ---- Conversations ----
 
-void ChatCtrl::openChannel(int channel, const std::string& partner) {
+void ChatCtrl::openChannel(int channel, const Value& partner) {
   conversation_ = {channel};
   model_.markRead(conversation_);
   isPartnerPending_ = channel == Private;
@@ -274,8 +277,11 @@ Task<> ChatCtrl::talkWith(Value partner) {
 }
 
 void ChatCtrl::chooseWantedPartner() {
-  const bool isKnown = !model_.partner(wantedPartner_).isAbsent();
-  choosePartner(isKnown ? wantedPartner_ : model_.partners().front()["pid"].text());
+  const Value partner = wantedPartner_.isRecord() ? wantedPartner_ : model_.partners().front();
+  const std::string pid = partner["pid"].text();
+  const bool hasNeverWritten = model_.partner(pid).isAbsent();
+  if (hasNeverWritten) model_.putFirst(partner);
+  choosePartner(pid);
 }
 
 void ChatCtrl::choosePartner(const std::string& partner) {

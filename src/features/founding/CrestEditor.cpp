@@ -1,6 +1,7 @@
 // Lets the player change the parts of the club's crest.
 #include <algorithm>
 
+#include "features/founding/DesignEditor.h"
 #include "features/founding/Requests.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -11,7 +12,6 @@
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
 #include "libs/Text.h"
-#include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -77,7 +77,7 @@ struct CrestEditorView : View {
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 
-struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
+struct CrestEditorCtrl : DesignEditor<CrestEditorView> {
   const Tab* tab = &borderTab;
   Value crest;
   Value selections;  // {tab: latest selection}
@@ -91,7 +91,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
       button.chosen->show(selections[tab->tag] == item);
       button.onClick([this, item] { choose(item); });
     };
-    view->btnSave->onClick([this] { run(save()); });
+    view->btnSave->onClick([this] { run(saveAndLeave()); });
   }
 
   void refresh() override {
@@ -128,16 +128,21 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     view->notSaved->show(crest != PlayerInfoModel().getTeamLogo());
   }
 
-  Task<> save() {
+  Task<bool> save() override {
     UISoundManager::play("Player/encourageSound", 1);
-    if (!(co_await changeTeamLogo(crest)).success) co_return;
+    if (!(co_await changeTeamLogo(crest)).success) co_return false;
     PlayerInfoModel().setTeamLogo(crest);
-    back();
+    co_return true;
+  }
+  Task<> saveAndLeave() {
+    if (co_await save()) back();
   }
 };
 
 SCREEN(CrestEditor, CrestEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
+
+REGISTER(ExitWarning, {CrestEditorCtrl::exitWarning});
 
 LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/logo", ""},
        {"TeamLogoModify/board", "preview: #"}, {"TeamLogoModify/icon", "#"}, {"parts", "designs"},

@@ -1,6 +1,7 @@
 // Changes the pattern and the colours of the club's home or away kit.
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/founding/DesignEditor.h"
 #include "features/founding/KitPreview.h"
 #include "features/founding/Requests.h"
 #include "game/Screens.h"
@@ -11,7 +12,6 @@
 #include "host/Host.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
-#include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
@@ -69,7 +69,7 @@ struct KitEditorView : View {
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 
-struct KitEditorCtrl : CtrlOf<KitEditorView> {
+struct KitEditorCtrl : DesignEditor<KitEditorView> {
   bool isHome = false;
   const Tab* tab = tabs;
   Value kit, chosenKit;
@@ -82,7 +82,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
       button.chosen->show(chosenKit == item);
       button.onClick([this, item] { choose(item); });
     };
-    view->btnSave->onClick([this] { run(save()); });
+    view->btnSave->onClick([this] { run([this]() -> Task<> { co_await save(); }); });
   }
 
   void refresh() override {
@@ -131,23 +131,26 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     if (view->model->isIdle()) view->model->strikePose(host().random.integer(1, KitPreview::poseCount));
   }
 
-  Task<> save() {
+  Task<bool> save() override {
     UISoundManager::play("Player/encourageSound", 1);
     Kits kits = currentKits();
     pickRandomKitIcons(kits);  // the edited kit has no icon of its own
     (isHome ? kits.home : kits.away) = kit.clone();
     (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
     if (const Value crowd = spectatorColorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;
-    if (!(co_await changeTeamUniform(kits)).success) co_return;
+    if (!(co_await changeTeamUniform(kits)).success) co_return false;
     setCurrentKits(kits);
     view->notSaved->hide();
     markChosen({});
     showToast("formation_saveSuccess");
+    co_return true;
   }
 };
 
 SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
+
+REGISTER(ExitWarning, {KitEditorCtrl::exitWarning});
 
 LABELS({"shirts/shirt", hiddenLabel}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
        {"model/player", "preview: #"}, {"shirts", "options"});

@@ -243,9 +243,7 @@ Task<> LineUpCtrl::saveIfChanged() {
 }
 
 Task<bool> LineUpCtrl::confirmLeaving() {
-  if (!editor->hasChanges()) co_return true;
-  const auto wantsToSave = co_await askWhetherToSave();
-  co_return wantsToSave && (!*wantsToSave || co_await save());
+  co_return !editor->hasChanges() || co_await saveOrDiscard([this] { return save(); });
 }
 
 bool LineUpCtrl::onBack() {

@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "features/training/Training.h"
 #include "game/club/CrestView.h"
+#include "host/FixedKeys.h"
 #include "host/Labels.h"
 #include "host/Time.h"
 #include "tessel/BaseCtrl.h"
@@ -214,6 +215,9 @@ REGISTER(ExitWarning, {[]() -> std::string {
 
 LABELS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer #"},
        {"BrainTrainingCanvas/count", "correct answers"}, {"questionPage", ""}, {"operateArea", "question"});
+
+KEYS({"BrainTrainingCanvas/btn1", "1"}, {"BrainTrainingCanvas/btn2", "2"}, {"BrainTrainingCanvas/btn3", "3"},
+     {"BrainTrainingCanvas/btn4", "4"});
 
 ICON_LABELS({"rightIcon", "(right)"}, {"rightLight", "(right)"}, {"BrainTrainingCanvas/rightBg", ""},
             {"wrongBg", "(wrong)"}, {"BrainTrainingCanvas/success", "Well done."},

@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
+#include "game/account/PlayerGenericModel.h"
 #include "game/account/RollingLevels.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "host/Labels.h"
@@ -32,8 +33,9 @@ struct UserLevelUpView : DialogView {
                 newRow = tables().row("PlayerLevel", levelUp.aftLvl);
     befSp->set(levelUp.befSp);
     aftSp->set(levelUp.aftSp);
-    befCount->set(oldRow["cardNumber"]);
-    aftCount->set(newRow["cardNumber"]);
+    const double boughtSlots = PlayerGenericModel().getPlayerCapacity();
+    befCount->set(oldRow["cardNumber"].num() + boughtSlots);
+    aftCount->set(newRow["cardNumber"].num() + boughtSlots);
     tip->set(newRow["tip"]);
     content->begin(levelUp.befLvl, levelUp.aftLvl);
     shadow->onClick([this] { content->finish(); });

@@ -30,6 +30,11 @@ Task<std::optional<bool>> askWhetherToSave() {
   co_return button.isAbsent() ? std::nullopt : std::optional(button == 2);
 }
 
+Task<bool> saveOrDiscard(std::function<Task<bool>()> save) {
+  const auto wantsToSave = co_await askWhetherToSave();
+  co_return wantsToSave && (!*wantsToSave || co_await save());
+}
+
 LABELS({"SaveQuestion/button1", "discard changes"}, {"SaveQuestion/button1Text", hiddenLabel},
        {"SaveQuestion/button2", "save"}, {"SaveQuestion/button2Text", hiddenLabel},
        {"SaveQuestion/close", "keep editing"});

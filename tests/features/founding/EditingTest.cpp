@@ -87,6 +87,24 @@ TEST_F(ClubEditing, UnsavedDesignsRemainAfterAVisitToAnotherScreen) {
   EXPECT_NE(sent()["shirt"]["homeShirt"]["mask"], before["mask"]);
 }
 
+TEST_F(ClubEditing, TheEditorAsksBeforeDiscardingADesign) {
+  c.open(Home);
+  c.open(KitEditor, true);
+  c.open(CrestEditor);
+  c.tap("color");
+  c.tap("parts/2");
+  c.back();
+  c.tap("close");
+  EXPECT_TRUE(c.isVisible("(not saved yet)")) << "the player keeps editing";
+  c.back();
+  c.tap("button2");
+  EXPECT_EQ(sent()["logo"]["colorId"], "1");
+  c.tap("shirts/4");
+  c.back();
+  c.tap("button1");
+  EXPECT_FALSE(c.has("shirts")) << c.tree();
+}
+
 TEST_F(ClubEditing, AnUnchangedEditorShowsANewerKit) {
   c.open(KitEditor, true);
   c.open(KitEditor, true);
