@@ -10,7 +10,7 @@
 //           [=] { return useAttempt(club); });  // refuses the match if there are no attempts left
 //     });
 //     server.on("arena/buy", [=](const Value& body) { return sell(club, saleOf(body["ID"])); });
-//     server.counter("arena", [arena] { return arena["unread"]; });
+//     server.counter("arena", [arena] { return arena["news"]; });
 //   });
 //
 // If a handler throws, its changes are undone. Saved records must refer to each other by id, and their keys

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <unordered_set>
 
 #include "host/Modules.h"
 #include "support/Client.h"
@@ -164,6 +165,34 @@ TEST(CodeRules, TasksTakeTheirFirstArgumentByValue) {
   readSources([&](const std::string& file, const std::string&, const std::string& line) {
     EXPECT_FALSE(std::regex_search(line, takesReference)) << file << ": " << line;
   });
+}
+
+// A misspelled field compiles, but `record["buyCuont"]` reads as 0. A correct name also occurs in a table, in a test,
+// or where the code writes the field.
+TEST(CodeRules, EveryFieldThatIsReadIsAlsoWritten) {
+  std::multimap<std::string, std::string> reads;  // fields and places
+  std::unordered_set<std::string> written;
+  for (const std::string folder : {"../data", "../tests", "../src"})
+    for (const auto& path : filesOf(folder.c_str())) {
+      const std::string text = textOf(path);
+      for (size_t start = text.find('"'), end; (end = text.find('"', start + 1)) != text.npos; start = end) {
+        const std::string quoted = text.substr(start + 1, end - start - 1);
+        const std::string_view before(text.data(), start);
+        const bool isRead = before.ends_with("has(") || before.ends_with("take(") ||
+                            (before.ends_with('[') && text[end + 1] == ']');
+        if (!isRead)
+          written.insert(quoted);
+        else if (folder == "../src")
+          reads.emplace(quoted, path.lexically_normal().string() + ':' +
+                                    std::to_string(std::ranges::count(before, '\n') + 1));
+      }
+    }
+  EXPECT_GT(reads.size(), 1000u);
+  for (const auto& [field, place] : reads)
+    if (!written.contains(field) && !std::filesystem::exists(PROJECT_DIR "/data/" + field + ".json"))
+      ADD_FAILURE() << place << " reads \"" << field
+                    << "\", but nothing writes this field. Is it misspelled? "
+                    << "Otherwise, add it to a record in a test.";
 }
 
 // An index may mean another argument after the screen's arguments have changed.

@@ -29,6 +29,7 @@ constexpr const char* before = R"({
   "events": {"paid": {}, "plans": {"GrowthPlan": true}, "boxes": {"box3": {"cnt": 4}},
              "won": {"C101": true, "C201": true}},
   "powerTarget": {"won": {"1": true, "2": true}, "recovers": 0},
+  "luckyDraw": {"joined": true},
   "worldBoss": {"points": 150, "matches": 3, "pool": 1120, "grabbed": 12},
   "exchange": {"item": {"1": 7, "2": 9, "3": 9}, "3": {"count": 1}},
   "tasks": {"received": {"1001": 1}}
@@ -81,6 +82,7 @@ TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
   EXPECT_EQ(refused("activity/worldBossExchange", {{"exchangeId", 3}}),
             "You can't exchange any more of these.");
   EXPECT_EQ(ask(server, "activity/worldBossInfo").val["grabDiamond"], 12);
+  EXPECT_EQ(club.modeState("LuckyDraw")["joined"], true);
   EXPECT_EQ(refused("activity/receive", {{"type", "SevenDayLogin"}, {"id", 1}}),
             "There is nothing to collect here.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "Finish this task first.");

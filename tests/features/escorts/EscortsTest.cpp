@@ -589,11 +589,17 @@ TEST_F(EscortsTest, TheServerDecidesHowOftenBargainingIsFree) {
 // Some servers send a list as a record with numbers as keys.
 Value byNumbers(const Value& one, const Value& two) { return Value::record({{"1", one}, {"2", two}}); }
 
-TEST_F(EscortsTest, ATourListsItsEarlierRaids) {
-  const Value past = byNumbers({{"win", false}, {"name", "Ann"}}, {{"win", false}, {"name", "Bea"}});
-  server.on("transport/express", {.val = {{"express", {{"pid", "x"}, {"matchData", past}}}}});
+TEST_F(EscortsTest, ATourListsItsEarlierRaidsAndTheirLoot) {
+  const Value past = byNumbers({{"win", false}, {"name", "Ann"}}, {{"win", false}, {"name", "Bea"}}),
+              reward = {{"contents", {{"d", 9}}}};
+  server.on("transport/express", {.val = {{"express",
+                                           {{"pid", "x"},
+                                            {"matchData", past},
+                                            {"specialReward", reward},
+                                            {"robberySpecialRewardCount", 4}}}}});
   open(RaidTarget, "x", true);
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
+  EXPECT_EQ(c.text("special/count"), "9 (4 stolen)");
 }
 
 TEST_F(EscortsTest, RaidMatchesAreReadEvenIfSentAsARecordInsteadOfAList) {

@@ -58,7 +58,8 @@ TEST_F(StatePanel, ShowsTheEffectsOfWeatherAndGrass) {
                                         {"weatherTechLvl", 2},
                                         {"grassTech", "NatureShort"},
                                         {"grassTechLvl", 0},
-                                        {"playerBuff", "Atk10"}}
+                                        {"playerBuff", "Atk10"},
+                                        {"opponentBuff", "Def35"}}
                                       .entries())
     info->getBaseInfo().set(key, value);
   kickOff();
@@ -69,8 +70,8 @@ TEST_F(StatePanel, ShowsTheEffectsOfWeatherAndGrass) {
   EXPECT_EQ(c.find("skillGroup")->children().size(), 3u);
   EXPECT_FALSE(c.isVisible("grass/level"));
   EXPECT_EQ(c.text("grassDesc"), " visiting squad's Dribble reduced");
-  EXPECT_TRUE(c.isVisible("atkBuffTxt"));
-  EXPECT_FALSE(c.isVisible("defBuffTxt"));
+  EXPECT_EQ(c.text("atkBuffTxt"), "guildwar_atkBuff(10)");
+  EXPECT_EQ(c.text("defBuffTxt"), "guildwar_defBuff(35)");
 }
 
 TEST_F(StatePanel, HidesWeatherAndGrassInStoryMatches) {
@@ -79,7 +80,8 @@ TEST_F(StatePanel, HidesWeatherAndGrassInStoryMatches) {
   c.seconds(1);
   c.tap("state");
   EXPECT_TRUE(c.isVisible(noSkillEffects));
-  for (const char* condition : {"weather", "grass"}) EXPECT_FALSE(c.isVisible(condition));
+  for (const char* condition : {"weather", "grass", "atkBuffTxt", "defBuffTxt"})
+    EXPECT_FALSE(c.isVisible(condition));
 }
 
 }  // namespace club::match
