@@ -631,6 +631,15 @@ TEST(Terminal, ADoublePressDoesntSkipAReward) {
   EXPECT_THAT(player.page(), HasSubstr("Money"));
 }
 
+TEST(Terminal, OnePressIsEnoughToContinueAfterAReward) {
+  Player player(50);
+  for (const char* line : {"1", "b", "mail"}) player.type(line);
+  player.type("collect all", 0.35);
+  EXPECT_THAT(player.page(), HasSubstr("Diamonds"));
+  player.type("");
+  EXPECT_THAT(player.page(), Not(HasSubstr("Diamonds")));
+}
+
 TEST(Terminal, ADoubleClickAnswersAQuestion) {
   Player player(50);
   for (const char* line : {"1", "b", "store"}) player.type(line);

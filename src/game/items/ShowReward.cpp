@@ -50,7 +50,10 @@ class RewardPage : public DialogView {
   RewardPage() { animation = Animation::None; }
 
  protected:
-  bool isEntering() const { return animator->currentClipName() == "MoveIn"; }
+  // In a terminal, the player sees the whole page at once, so no press is needed to skip the animation.
+  bool isEntering() const {
+    return host().options().rendersGraphics && animator->currentClipName() == "MoveIn";
+  }
   Deferred<bool> enter() {
     launch(playJingle());
     return animator->play("MoveIn");
