@@ -16,6 +16,8 @@
 #include "trial/Matches.h"
 #include "trial/Shop.h"
 #include "trial/TrialClub.h"
+#include "trial/chat/Chat.h"
+#include "trial/guild/Guilds.h"
 #include "trial/mail/Mail.h"
 
 namespace club {
@@ -303,6 +305,15 @@ TEST_F(OverManyDays, ARebateCanBeCollectedOnlyAfterItsActivityEnds) {
   const Value mails = val("mail/");
   EXPECT_EQ(mails[mails.size() - 1]["contents"], (Value{{"m", 101}}))
       << "an uncollected rebate must come by mail";
+}
+
+TEST_F(OverManyDays, OnlyRedPacketsWithAMessageRemain) {
+  constexpr int kept = 50;
+  joinGuild(club, 4);
+  for (int i = 0; i < 2 * kept; ++i) sendRedPacket(club, server, 1, false);
+  const Value chat = club.modeState("chat"), latest = chat["guild"][kept - 1]["content"]["_id"];
+  EXPECT_EQ(chat["packets"].size(), kept);
+  val("guild/openRedEnvelope", {{"id", latest}});
 }
 
 // A bet on each result returns the whole stake on average, and footballers are sold for their transfer fee.

@@ -180,7 +180,10 @@ Value newPacket(const ChatState& chat, const Value& id, int form) {
                         {"content", row["content"]},
                         {"recd", Value::record()}};
   if (isFromBag) packet.set("contents", contentsOf(packet, amount.num()));
-  chat.state["packets"].set(packet["_id"].text(), packet);
+  const Value packets = chat.state["packets"];
+  packets.set(packet["_id"].text(), packet);
+  // The oldest packets no longer have a message.
+  while (packets.size() > maxMessages) takeOldest(packets);
   return packet;
 }
 
