@@ -90,6 +90,14 @@ TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
   EXPECT_EQ(club.cidsEverOwned().size(), club.players().size());
 }
 
+// The second letter asks for the footballer who joined after the first.
+TEST_F(ClubsFromOlderVersions, CanStillAnswerTheSecondPlayerLetter) {
+  state.ensureRecordAt("activities").ensureRecordAt("had").set("TimeLimitLetter", {{"1", true}});
+  state["player"]["cards"].push(TrialClub(40).card("Olivanca3"));
+  restored();
+  EXPECT_EQ(rewards("TimeLimitLetter"), "1 0 ");
+}
+
 TEST_F(ClubsFromOlderVersions, KeepThePlayersRecentGuildContributions) {
   const TrialClub old(state);
   joinGuild(old, 4);

@@ -330,9 +330,12 @@ TEST_F(ActivitiesTest, AFootballerJoinsWhenHisLetterIsAnswered) {
 
 TEST_F(ActivitiesTest, NoTwoLettersOrGiftsOfferTheSameFootballer) {
   const Value rewards = ask(server, "activity/sevenDayLogin").val["list"]["list"].clone();
-  for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
-    if (activity["type"] == "TimeLimitLetter")
-      for (const Value& letter : activity["list"].items()) rewards.push(letter);
+  const size_t giftCount = rewards.size(), eventCount = 8;
+  for (size_t event = 0; event < eventCount; ++event, c.host().time.unixTime += 14 * secondsPerDay)
+    for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
+      if (activity["type"] == "TimeLimitLetter")
+        for (const Value& letter : activity["list"].items()) rewards.push(letter);
+  EXPECT_EQ(rewards.size(), giftCount + 2 * eventCount);
   for (const auto& [id, letter] : tables()["Letter"].entries()) rewards.push(letter);
   std::set<std::string> footballers;
   for (const Value& reward : rewards.items())
