@@ -80,7 +80,7 @@ TEST(Rivals, FromTheFourthStageStoryOpponentsAreAboutAsStrongAsANewClub) {
       EXPECT_NEAR(tables()["QuestTeam"][stage]["power"].num() / power, 1.15, 0.25) << stage.text();
 }
 
-TEST(Rivals, TheLastOpponentOfAChapterIsAboutAsStrongAsThePlayer) {
+TEST(Rivals, TheLastOpponentOfAChapterSuitsAClubOfItsLevel) {
   constexpr int forLearning = 3;  // chapters for beginners
   const Client c;
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {
@@ -89,7 +89,9 @@ TEST(Rivals, TheLastOpponentOfAChapterIsAboutAsStrongAsThePlayer) {
     if (number <= forLearning || stages.size() == 0) continue;
     const Value last = tables()["QuestTeam"][stages[stages.size() - 1]],
                 club = managerRow(TrialClub(3 * number));
-    EXPECT_NEAR(club["power"].num() / last["power"].num(), 1, 0.15) << chapter.text();
+    const double advantage = club["power"].num() / last["power"].num();
+    EXPECT_GT(advantage, 0.85) << chapter.text();
+    EXPECT_LT(advantage, 1.4) << chapter.text();
   }
 }
 

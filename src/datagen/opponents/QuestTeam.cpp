@@ -20,10 +20,12 @@ struct Chapter {
   int power;
   int skillLv;
 };
+// With the equipment available by then, a well-trained team has a power of about 10,500 when chapter 10 begins, and
+// 20,000 when chapter 13 begins. Much stronger opponents would stop the club for months.
 constexpr Chapter chapters[chapterCount] = {
     {820, 0},    {1150, 1},   {1650, 2},    {2150, 4},    {2900, 6},    {4300, 7},    {6300, 8},
-    {8000, 9},   {12000, 11}, {16000, 12},  {23000, 13},  {31000, 15},  {40000, 16},  {53000, 17},
-    {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
+    {8000, 9},   {10000, 11}, {12500, 12},  {16500, 13},  {22000, 15},  {30000, 16},  {41000, 17},
+    {56000, 19}, {76000, 20}, {100000, 22}, {130000, 24}, {170000, 26}, {210000, 28},
 };
 constexpr int easyStages = 3, easyPower = 132;
 // The first chapter's other opponents start just above this power. By then, rewards and training have raised
