@@ -18,16 +18,19 @@ double paymentOn(const Activity& activity, size_t dayNumber) {
   return nthElement(activity.record["param"], dayNumber).num();
 }
 
+// If the clocks have changed since the event began, its days can begin at eleven in the evening.
 std::vector<DateTime> daysOf(const Activity& activity, double until) {
-  return datesBetween(activity.record["beginTime"].num(), until);
+  return datesBetween(activity.record["beginTime"].num() + secondsPerHour, until + secondsPerHour);
 }
 
 // Each day of an event lasts 24 hours, even when the clocks change. The last day can be an hour longer.
 size_t dayNumberAt(const Activity& activity, double moment) {
   constexpr double maxDays = 366;
-  const double beginsAt = activity.record["beginTime"].num(), endsAt = activity.record["endTime"].num(),
-               dayCount = std::ceil((endsAt - beginsAt - secondsPerHour) / secondsPerDay),
-               dayNumber = std::floor((moment - beginsAt) / secondsPerDay) + 1;
+  const Value beginsAt = activity.record["beginTime"], endsAt = activity.record["endTime"];
+  const double dayCount = endsAt.isAbsent()
+                              ? maxDays
+                              : std::ceil((endsAt.num() - beginsAt.num() - secondsPerHour) / secondsPerDay),
+               dayNumber = std::floor((moment - beginsAt.num()) / secondsPerDay) + 1;
   return static_cast<size_t>(std::clamp(dayNumber, 0.0, std::clamp(dayCount, 0.0, maxDays)));
 }
 

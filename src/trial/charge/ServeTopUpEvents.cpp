@@ -75,8 +75,11 @@ Value dailyRecharge(const TrialClub& club) {
 
 Value severalRecharges(const TrialClub& club) {
   const Value paid = paidByDay(club, severalKind);
+  // The client counts days of 24 hours. If the last day is longer, its last hours must not count as another day.
+  const double lastDayEndsAt =
+      latestActivityPeriod(club, severalKind).startsAt + seriesLength * secondsPerDay;
   return {{"param", paid},
-          {"currTime", club.now()},
+          {"currTime", std::min(club.now(), lastDayEndsAt - 1)},
           {"list", rewardsFor(club, severalKind, paid,
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }

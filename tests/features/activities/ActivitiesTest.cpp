@@ -35,7 +35,7 @@ struct ActivitiesTest : ClubTest {
     PlayerInfoModel().setDiamond(club.info["d"].num());
     waitUntilIdle();
   }
-  // The series begins at the first moment, and the player buys diamonds at the second.
+  // The club is founded at the first moment, and the player buys diamonds at the second.
   void rechargeDuringTopUpSeries(double beginsAt, double rechargesAt) {
     club.modeState("activities").clear();
     club.state.set(clockKey, {{"date", beginsAt}, {"now", beginsAt}});
@@ -400,6 +400,32 @@ TEST_F(ActivitiesTest, TheLastDayOfAnEventLastsUntilTheEventEnds) {
   EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
 }
 
+// On the first day of a club, an event has already lasted two days.
+TEST_F(ActivitiesTest, AClubFoundedAfterAClockChangeSeesTodaysDate) {
+  const TimeZone berlin("Europe/Berlin");
+  constexpr double noonOnMarch30 = 1'774'864'800, lateOnOctober26 = 1'793'053'800;
+  for (const auto& [now, today] :
+       {std::pair(noonOnMarch30, "30 March: 60"), {lateOnOctober26, "26 October: 60"}}) {
+    rechargeDuringTopUpSeries(now, now);
+    open(Activities, "SerialPay");
+    EXPECT_TRUE(c.isVisible("cells/2/today")) << c.tree();
+    EXPECT_EQ(c.text("cells/2/dateTxt"), today);
+  }
+}
+
+TEST_F(ActivitiesTest, TheLastDayOfAnEventLastsLongerForATraveller) {
+  constexpr double firstDay = 1'780'264'800, tenthEvening = firstDay + 8 * secondsPerDay + secondsPerHour;
+  {
+    const TimeZone berlin("Europe/Berlin");
+    rechargeDuringTopUpSeries(firstDay, firstDay);
+  }
+  const TimeZone newYork("America/New_York");
+  c.host().time.unixTime = tenthEvening;
+  open(Activities, "MultiSerialPay");
+  recharge(60);
+  EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
+}
+
 TEST_F(ActivitiesTest, TheServersClockDecidesTheCurrentEventDay) {
   const double now = c.host().time.unixTime;
   const Value event = {{"type", "SerialPay"},
@@ -410,6 +436,17 @@ TEST_F(ActivitiesTest, TheServersClockDecidesTheCurrentEventDay) {
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/3/today")) << c.tree();
   EXPECT_FALSE(c.isVisible("cells/1/today"));
+}
+
+TEST_F(ActivitiesTest, DiamondsBoughtTodayAreKnownEvenIfTheEventsEndIsnt) {
+  const double now = c.host().time.unixTime;
+  const Value event = {{"type", "MultiSerialPay"},
+                       {"beginTime", now - 1.5 * secondsPerDay},
+                       {"currTime", now},
+                       {"param", Value::list({0, 60})}};
+  server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
+  open(Activities, "MultiSerialPay");
+  EXPECT_EQ(c.text("cumulativePayTxt"), "Diamonds bought today: 60");
 }
 
 TEST_F(ActivitiesTest, CancelledPaymentsDoNotCountAsRecharges) {
