@@ -31,7 +31,8 @@ double nowAfterJump(double date, const Value& lastClock) {
   const bool isBackAtRightDate = lastNow <= date && date <= lastNow + longestAbsence;
   if (isBackAtRightDate) return date;
   // Some computers start with the same wrong date every day.
-  const bool hasRestartedAtWrongDate = date < lastDate && lastNow - lastDate > secondsPerDay &&
+  const bool hasRestartedAtWrongDate = lastClock.has("setBackTo") && date < lastDate &&
+                                       lastNow - lastDate > secondsPerDay &&
                                        std::abs(date - lastClock["setBackTo"].num()) < secondsPerHour;
   const bool isFarAhead = date > lastDate + longestAbsence;
   return hasRestartedAtWrongDate || isFarAhead ? sameTimeOnNextDay(date, lastNow) : lastNow;

@@ -68,17 +68,18 @@ TEST(ClubClock, SmallCorrectionsNeverStartANewDay) {
 }
 
 TEST(ClubClock, AfterOneWrongDateTheLeadStaysTheSame) {
-  constexpr double today = 20'000.8 * secondsPerDay, emptyBattery = 18'262 * secondsPerDay;
-  for (const bool isBatteryEmpty : {false, true}) {
+  constexpr double today = 20'000.8 * secondsPerDay, none = 0, year1970 = 30,
+                   year2020 = 18'262 * secondsPerDay;
+  for (const double emptyBattery : {none, year1970, year2020}) {
     Value clock;
     for (const double date : {today, today + 3 * secondsPerDay, today + secondsPerHour})
       clock = clubClockAt(date, clock);
     for (int day = 1; day <= 30; ++day) {
       const double date = today + day * secondsPerDay - day * secondsPerMinute;
-      clock = clubClockAt(isBatteryEmpty ? emptyBattery : date + secondsPerHour, clock);
+      clock = clubClockAt(emptyBattery != none ? emptyBattery : date + secondsPerHour, clock);
       clock = clubClockAt(date, clock);
     }
-    EXPECT_LE(clock["now"].num() - clock["date"].num(), 4 * secondsPerDay) << isBatteryEmpty;
+    EXPECT_LE(clock["now"].num() - clock["date"].num(), 4 * secondsPerDay) << emptyBattery;
   }
 }
 
