@@ -90,8 +90,9 @@ TEST_F(ClubsFromOlderVersions, KeepPurchasesAndCollectedRewards) {
   EXPECT_EQ(club.cidsEverOwned().size(), club.players().size());
 }
 
-// The second letter asks for the footballer who joined after the first.
+// The second letter asks for the footballer who joined after the first, whatever the date is.
 TEST_F(ClubsFromOlderVersions, CanStillAnswerTheSecondPlayerLetter) {
+  c.host().time.unixTime = 30 * secondsPerDay;
   state.ensureRecordAt("activities").ensureRecordAt("had").set("TimeLimitLetter", {{"1", true}});
   state["player"]["cards"].push(TrialClub(40).card("Olivanca3"));
   restored();

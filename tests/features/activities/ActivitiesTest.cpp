@@ -36,10 +36,10 @@ struct ActivitiesTest : ClubTest {
     waitUntilIdle();
   }
   // The club is founded at the first moment, and the player buys diamonds at the second.
-  void rechargeDuringTopUpSeries(double beginsAt, double rechargesAt) {
+  void rechargeDuringTopUpSeries(double foundedAt, double rechargesAt) {
     club.modeState("activities").clear();
-    club.state.set(clockKey, {{"date", beginsAt}, {"now", beginsAt}});
-    for (const double moment : {beginsAt, rechargesAt}) {
+    club.state.set(clockKey, {{"date", foundedAt}, {"now", foundedAt}});
+    for (const double moment : {foundedAt, rechargesAt}) {
       c.host().time.unixTime = moment;
       open(Activities, "MultiSerialPay");
     }
@@ -438,8 +438,8 @@ TEST_F(ActivitiesTest, TheServersClockDecidesTheCurrentEventDay) {
   EXPECT_FALSE(c.isVisible("cells/1/today"));
 }
 
-TEST_F(ActivitiesTest, DiamondsBoughtTodayAreKnownEvenIfTheEventsEndIsnt) {
-  const double now = c.host().time.unixTime;
+TEST_F(ActivitiesTest, TodaysDiamondsAreShownEvenWithoutAnEndTime) {
+  constexpr double now = 20'000 * secondsPerDay;  // in 1970, a missing time could look like a date
   const Value event = {{"type", "MultiSerialPay"},
                        {"beginTime", now - 1.5 * secondsPerDay},
                        {"currTime", now},
