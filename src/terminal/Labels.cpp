@@ -14,80 +14,38 @@
 namespace club::terminal {
 namespace {
 
-// ---- Labels and roles for several screens ----
+// ---- Words that are right on any screen ----
 
-LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
-       {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
-       {"btnCourt", "grounds"}, {"btnCreate", "create an association"}, {"btnGacha", "recruit"},
-       {"btnLevelUp", "level up"}, {"btnRandom", "random"}, {"btnReceive", ""},
-       {"btnSchedule", "all matches"}, {"btnSetHome", "pitch and weather"}, {"btnStrength", "energy"},
-       {"btnStrengthin", "upgrade"}, {"btnShop", "store"}, {"claim", "collect"}, {"value", ""},
-       {"cancleBtn", "cancel"}, {"candidates", ""}, {"clickArea", "continue"}, {"color", "colours"},
-       {"comfirm", "confirm"}, {"countdownTime", "seconds left"}, {"expNum", "experience"},
-       {"fingerTest", "kick the ball"}, {"formationName", "formation"}, {"getObj", ""},
-       {"btnSweep", "rush without playing"}, {"goPayBtn", "top up"}, {"handBtn", "play the next match"},
-       {"homeName", "home"}, {"inputField", "message"}, {"item", ""}, {"lawBtn", "legal information"},
-       {"left", ""}, {"leftSwitchBtn", "previous"}, {"lockObj", "contents"}, {"mask", "continue"},
-       {"nameInput", "name"}, {"number", ""}, {"playerLevel", "level"}, {"pointScroll", "chests"},
-       {"powerText", "power"}, {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
-       {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"}, {"switchInfoBtn", hiddenLabel},
-       {"touchMask", "continue"}, {"txtGold", "money"}, {"valueText", ""}, {"positions", "positions"},
-       {"btnFormation", "line-up"}, {"btnCard", "details"}, {"scrollerPointGroup", hiddenLabel},
+LABELS({"btnCard", "details"}, {"btnFormation", "line-up"}, {"clickArea", "continue"},
+       {"formationName", "formation"}, {"playerLevel", "level"}, {"positions", "positions"},
        {"unlockHint", "(#) (locked)"});
 
-ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"effect", ""},
-            {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},
-            {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"recommend", "(recommended)"},
-            {"selected", "(chosen)"}, {"shareInfo", "(a reward for sharing)"}, {"sold", "sold"},
-            {"star", "*"}, {"timeLimit", "(limited time)"}, {"videoExpiredSymbol", "(replay expired)"},
-            {"win", "won"}, {"winSymbol", "won"}, {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""},
-            {"bgColor", ""}, {"backImg", ""});
+ICON_LABELS({"effect", ""}, {"lose", "lost"}, {"selected", "(chosen)"}, {"stripe", ""},
+            {"videoExpiredSymbol", "(replay expired)"}, {"win", "won"}, {"you", "(you)"});
 
-ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"mask", continueRole});
-ROLES({"btnConfirm", mainActionRole});
-ROLES({"star", suffixRole}, {"star1", ""});
-ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
-      {"btnCancel", cancelRole}, {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole},
-      {"cancel", cancelRole});
+ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"btnConfirm", mainActionRole},
+      {"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
+      {"btnCancel", cancelRole}, {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole});
 
 // These words are left out: "btnQuickMatch" becomes "quick match".
 constexpr std::string_view omittedWords[] = {
     "btn",   "button", "view",    "box",      "obj",      "item",  "txt",  "text",   "num",
     "area",  "group",  "board",   "rect",     "panel",    "page",  "dyn",  "parent", "ctrl",
     "main",  "dialog", "content", "scroller", "animator", "info",  "list", "menu",   "tabs",
-    "pages", "part",   "script",  "scroll",   "slots",    "cells", "rows"};
-constexpr ObjectLabel replacements[] = {{"arena", "talmira league"},
-                                        {"ascend", "rebirth"},
-                                        {"benediction", "blessing"},
-                                        {"chemical", "chemistry"},
-                                        {"claim", "collect"},
-                                        {"comfirm", "confirm"},
-                                        {"contribute", "contribution"},
-                                        {"desc", "description"},
-                                        {"detail", "details"},
-                                        {"diamond", "diamonds"},
-                                        {"email", "mail"},
-                                        {"equip", "equipment"},
-                                        {"exp", "experience"},
-                                        {"guild", "association"},
-                                        {"guilds", "associations"},
-                                        {"honor", "honours"},
-                                        {"intellect", "smart"},
-                                        {"ladder", "arena"},
-                                        {"medal", "badge"},
-                                        {"paster", "sticker"},
-                                        {"piece", "fragments"},
-                                        {"pieces", "fragments"},
-                                        {"plus", "more"},
-                                        {"pos", "position"},
-                                        {"potent", "potential"},
-                                        {"receive", "collect"},
-                                        {"rule", "rules"},
-                                        {"strength", "energy"},
-                                        {"tip", "help"},
-                                        {"tips", "help"}};
+    "pages", "part",   "script",  "scroll",   "slots",    "cells", "rows", "input"};
+constexpr ObjectLabel replacements[] = {
+    {"arena", "talmira league"}, {"ascend", "rebirth"},     {"benediction", "blessing"},
+    {"cancle", "cancel"},        {"chemical", "chemistry"}, {"claim", "collect"},
+    {"comfirm", "confirm"},      {"desc", "description"},   {"detail", "details"},
+    {"diamond", "diamonds"},     {"email", "mail"},         {"equip", "equipment"},
+    {"exp", "experience"},       {"guild", "association"},  {"guilds", "associations"},
+    {"ladder", "arena"},         {"medal", "badge"},        {"paster", "sticker"},
+    {"piece", "fragments"},      {"pieces", "fragments"},   {"pos", "position"},
+    {"potent", "potential"},     {"receive", "collect"},    {"rule", "rules"},
+    {"sweep", "rush"},           {"tip", "help"},           {"tips", "help"}};
 
-constexpr std::string_view vagueLabels[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
+constexpr std::string_view vagueLabels[] = {"",     "amount", "click", "count",      "enter", "icon",
+                                            "mask", "number", "touch", "touch mask", "value"};
 
 struct Meaning {
   std::string_view ancestorName, words, object;

@@ -1,10 +1,15 @@
 // Each screen's file defines labels, so two files may define the same one.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <iterator>
 #include <map>
+#include <set>
 
 #include "host/Labels.h"
 #include "terminal/Labels.h"
+#include "terminal/MisplacedLabels.h"
 
 namespace club::terminal {
 namespace {
@@ -26,6 +31,25 @@ TEST(ObjectLabels, NoTwoEntriesGiveTheSameObjectDifferentLabels) {
   EXPECT_GT(registeredEntries<ObjectLabel>().size(), 400u);
   EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
       << "Add the name of a parent: {\"DuelStore/refreshBtn\", ...}";
+}
+
+// Words that only one or two features need would be wrong on most new screens.
+TEST(ObjectLabels, TheWholeGameSharesOnlyLabelsThatSeveralFeaturesNeed) {
+  std::map<std::string, std::set<std::string>> foldersWith;  // by the object's name in quotes
+  for (const auto& [entry, file] : readLabelFiles())
+    if (file == "/terminal/Labels.cpp" && !entry.starts_with("ROLES"))
+      foldersWith['"' + entry.substr(entry.find(' ') + 1) + '"'];
+  EXPECT_FALSE(foldersWith.empty());
+  for (const char* layer : {PROJECT_DIR "/src/features", PROJECT_DIR "/src/game", PROJECT_DIR "/src/match"})
+    for (const auto& file : std::filesystem::recursive_directory_iterator(layer)) {
+      if (!file.is_regular_file()) continue;
+      std::ifstream stream(file.path());
+      const std::string code{std::istreambuf_iterator<char>(stream), {}};
+      for (auto& [name, folders] : foldersWith)
+        if (code.find(name) != code.npos) folders.insert(file.path().parent_path());
+    }
+  for (const auto& [name, folders] : foldersWith)
+    EXPECT_GE(folders.size(), 3u) << "Move " << name << " to the `LABELS` of the screens that need it.";
 }
 
 LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});

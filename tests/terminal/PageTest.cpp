@@ -387,7 +387,7 @@ struct Deal : View {
 TEST(Page, ShowsRedDotsArrowsAndPicturesAsText) {
   Client c;
   const std::string page = pageWith<Deal>(c);
-  for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!store"})
+  for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!shop"})
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "diamonds need no label";
   EXPECT_THAT(page, Not(HasSubstr("open"))) << "a button with a text needs no label";
@@ -526,8 +526,7 @@ struct Notes : View {
 TEST(Page, SeparatesWordsAndKeepsSentences) {
   Client c;
   const std::string page = pageWith<Notes>(c);
-  for (const char* words :
-       {"Energy sent. Points: +30", "Your rank: none Your server's rank: 2", "] rush without playing\n"})
+  for (const char* words : {"Energy sent. Points: +30", "Your rank: none Your server's rank: 2", "] rush\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 

@@ -112,6 +112,9 @@ void ChestStrip::initView(const Activity& activity) {
 
 LABELS({"TimeLimitPointRewardBoard", "chest contents"}, {"enableObj", "open"},
        {"pointScroll/getObj", "contents"}, {"ExploreBoard/condition", "unlocks at # points"},
-       {"LuckyWheelExBoard/condition", "unlocks at # draws"});
+       {"LuckyWheelExBoard/condition", "unlocks at # draws"}, {"pointScroll", "chests"},
+       {"pointScroll/lockObj", "contents"});
+
+ICON_LABELS({"pointScroll/getObj", "(collected)"});
 
 }  // namespace club::activities

@@ -192,7 +192,7 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
 SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/MultiSerialPay/MultiSerialPayBoard.prefab");
 
-ICON_LABELS({"today", "(today)"});
+ICON_LABELS({"today", "(today)"}, {"finish", "(reached)"});
 
 LABELS({"HistoryDataBoard", "top-up history"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
        {"dateTxt", "# diamonds"}, {"days/prevBtn", hiddenLabel}, {"days/nextBtn", hiddenLabel},

@@ -41,7 +41,8 @@ struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
 SCREEN(pages::RewardDouble, RewardDoubleCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/RewardDoubleBoard.prefab");
 
-LABELS({"RewardDoubleBoard", ""}, {"steps", "purchases with double energy"}, {"steps/times", "#"});
+LABELS({"RewardDoubleBoard", ""}, {"steps", "purchases with double energy"}, {"steps/times", "#"},
+       {"buyStrengthBtn", "buy energy"});
 
 ROLES({"RewardDoubleBoard/buyStrengthBtn", mainActionRole});
 

@@ -90,6 +90,6 @@ void RewardList::initView(const Activity& activity, std::vector<Value> rows) {
   replace(std::move(rows));
 }
 
-LABELS({"CumulativeConsumeBoard", ""}, {"CumulativeConsumeBoard/text", "diamonds"});
+LABELS({"CumulativeConsumeBoard", ""}, {"CumulativeConsumeBoard/text", "diamonds"}, {"goPayBtn", "top up"});
 
 }  // namespace club::activities

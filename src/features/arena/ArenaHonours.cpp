@@ -136,5 +136,7 @@ SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Pr
 LABELS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "collect"}, {"HonorCtrl", "honours"},
        {"honours/grade", hiddenLabel}, {"standing/current", "current"}, {"standing/best", "best"});
 
+ICON_LABELS({"beRecieved", "(collected)"});
+
 }  // namespace
 }  // namespace club::arena

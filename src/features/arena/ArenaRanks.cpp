@@ -149,7 +149,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
 
-ICON_LABELS({"rankInfoObj", "You aren't ranked yet."});
+ICON_LABELS({"rankInfoObj", "You aren't ranked yet."}, {"ArenaRankBoard/bgColor", ""});
 
 LABELS({"ArenaRankMainCtrl", "rankings"}, {"ArenaRankBoard/types", "clubs on"},
        {"types/server", "this server"}, {"types/world", "all servers"}, {"highGroup/name", "best grade #"},

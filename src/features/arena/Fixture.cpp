@@ -118,6 +118,6 @@ void FixtureView::initView(const Value& match) {
 }
 
 LABELS({"visitName", "visitors"}, {"team/score", "#"}, {"bar/score", "#"}, {"first/score", "#"},
-       {"second/score", "#"});
+       {"second/score", "#"}, {"homeName", "home"});
 
 }  // namespace club::arena

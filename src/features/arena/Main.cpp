@@ -240,7 +240,7 @@ LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"a
        {"btnState", ""}, {"Arena/btnRank", "rankings"}, {"Arena/gradeOrder", ""}, {"Arena/purpose", ""},
        {"Arena/condition", ""}, {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"},
        {"Arena/gold", "gold warzone"}, {"Arena/platinum", "platinum warzone"},
-       {"Arena/silver", "silver warzone"});
+       {"Arena/silver", "silver warzone"}, {"btnHonor", "honours"});
 
 ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""}, {"btnState/nextStep", ""});
 

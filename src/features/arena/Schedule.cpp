@@ -196,7 +196,8 @@ SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Are
 LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "Talmira League"},
        {"btnCourtTechnology", "pitch and weather"}, {"ArenaSchedule/showArea", ""},
        {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
-       {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "opponent's line-up"});
+       {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "opponent's line-up"},
+       {"ArenaSchedule/btnCourt", "grounds"}, {"ArenaSchedule/btnSchedule", "all matches"});
 
 ROLES({"btnMyFormation/nextStep", mainActionRole}, {"ArenaSchedule/teamArea", mainActionSubjectRole},
       {"ArenaSchedule/rewardArea", mainActionSubjectRole});

@@ -195,7 +195,8 @@ ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 LABELS({"GiftBoxDetail", "gift box"}, {"GiftBoxDetail/useBtn", "use"},
        {"GiftBoxDetail/contentRect", "contents"}, {"RedPacketDesc", "red packet"},
        {"multiUseBtn", "open all"}, {"OptionReward", "select your reward"}, {"getDescTxt", "source: #"},
-       {"OptionReward/selectBtn", ""}, {"OptionReward/btnClick", hiddenLabel});
+       {"OptionReward/selectBtn", ""}, {"OptionReward/btnClick", hiddenLabel},
+       {"RedPacketDesc/inputField", "message"});
 ROLES({"OptionReward/selectBtn", irreversibleRole}, {"GiftBoxDetail/useBtn", irreversibleRole},
       {"multiUseBtn", irreversibleRole}, {"RedPacketDesc/confirmBtn", irreversibleRole});
 

@@ -186,7 +186,7 @@ SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/Eq
 
 LABELS({"TipEquip", "how to get it"}, {"EquipDetail/sources", "where to win it"},
        {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned"}, {"pieceArea/pieceCount", "owned"},
-       {"pieceArea/pieceNeed", "needed"});
+       {"pieceArea/pieceNeed", "needed"}, {"btnComposite", "combine"});
 
 ROLES({"btnComposite", irreversibleRole});
 

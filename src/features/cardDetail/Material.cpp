@@ -127,7 +127,8 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
 };
 SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornPlayerChoose.prefab");
 
-LABELS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "select a second card"});
+LABELS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "select a second card"},
+       {"RebornPlayerChoose/btnGacha", "recruit"});
 
 ROLES({"RebornPlayerChoose/scroll", optionsRole});
 

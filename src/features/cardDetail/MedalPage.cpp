@@ -256,7 +256,8 @@ LABELS({"MedalPage", ""}, {"MedalPage/btnMenu", "all blessings"}, {"MedalPage/sl
        {"MedalPage/infoArea", "selected badge"}, {"benedictionBar", "blessing"},
        {"btnUnload", "take all off"}, {"MedalPage/count", "badges"}, {"MedalPage/power", "power from badges"},
        {"MedalPage/attributes", "attributes added by badges"}, {"infoArea/attributes", "attributes"},
-       {"MedalPage/skills", "skill levels added by badges"}, {"MedalPage/benedictions", "blessings"});
+       {"MedalPage/skills", "skill levels added by badges"}, {"MedalPage/benedictions", "blessings"},
+       {"MedalPage/btnStrengthin", "upgrade"});
 
 ICON_LABELS({"MedalPage/broken", "(broken)"}, {"canFit", "(empty)"},
             {"cannotFit", "(empty, better players can wear more)"});

@@ -246,7 +246,8 @@ LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"c
        {"listPanel/chemicalName", hiddenLabel},
        {"listPanel/bestPartner", "players whose skill needs him in the team"},
        {"listPanel/letters", "letters that ask for him"}, {"briefPanel/height", "height # cm"},
-       {"PlayerInstruction/height", "height # cm"}, {"CardMoreInfo/scoutLevel", "needs #"});
+       {"PlayerInstruction/height", "height # cm"}, {"CardMoreInfo/scoutLevel", "needs #"},
+       {"CardMoreInfo/progressText", ""});
 
 ICON_LABELS({"listPanel/none", "This player has no partners or letters."}, {"byScout", "From your scouts"},
             {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(still locked)"}, {"wanted/finished", "(found)"});

@@ -303,7 +303,8 @@ ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive
 
 LABELS({"SkillDetail/listArea", ""}, {"SkillDetail", "skill"}, {"btnJump", "go to training"},
        {"stateArea", "state"}, {"itemArea/itemCount", "(1 skill ticket, you have #)"},
-       {"SkillDetail/lockPanel", hiddenLabel}, {"SkillDetail/positions", "suits"});
+       {"SkillDetail/lockPanel", hiddenLabel}, {"SkillDetail/positions", "suits"},
+       {"SkillDetail/btnLevelUp", "level up"});
 
 ROLES({"SkillDetail/btnLevelUp", irreversibleRole});
 

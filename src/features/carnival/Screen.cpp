@@ -255,13 +255,13 @@ LABELS({"CarnivalBoard/pages", "topics"}, {"btnDisable", "contents"}, {"btnEnabl
        {"btnOperate", ""}, {"CarnivalBoard/progressNum", "tasks done"},
        {"progressScroll/progressNum", "# tasks"}, {"CarnivalBoard", "carnival"}, {"detailScroll", "tasks"},
        {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "reward"},
-       {"CarnivalRewardPopBoard/rewardTitle", hiddenLabel});
+       {"CarnivalRewardPopBoard/rewardTitle", hiddenLabel}, {"CarnivalBoard/lockObj", "contents"});
 
 ROLES({"CarnivalBoard/btnOperate", mainActionRole});
 
 ICON_LABELS({"btnOperate/finishObj", "collect"}, {"btnOperate/unlockObj", "go"},
-            {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"},
-            {"CarnivalBoard/lockObj", "(locked)"});
+            {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"}, {"CarnivalBoard/lockObj", "(locked)"},
+            {"progressScroll/getObj", "(collected)"});
 
 }  // namespace
 }  // namespace club::carnival

@@ -73,7 +73,8 @@ SCREEN(Confirmation, ChargeConfirmCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/C
 
 LABELS({"chargeItem", ""}, {"ChargeConfirm/detailBoard", ""}, {"ChargeConfirm", "confirm payment"},
        {"baseDiamond", "diamonds"}, {"extraDiamond", "bonus"}, {"totalDiamond", "total"},
-       {"full18Btn", "buy (18 or over)"}, {"notFull18Btn", "buy (under 18)"});
+       {"full18Btn", "buy (18 or over)"}, {"notFull18Btn", "buy (under 18)"},
+       {"ChargeConfirm/lawBtn", "legal information"});
 
 }  // namespace
 }  // namespace club::charge

@@ -249,7 +249,9 @@ SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAnd
 LABELS({"ChargeAndVIP", "top up"}, {"ChargeAndVIP/vipNextLevelText", hiddenLabel},
        {"chargeContent", "diamonds"}, {"vipContent", ""}, {"vipPages/buyBtn", "buy the gift pack"},
        {"vipPages/price", "gift pack for #"}, {"vipNextBtn", hiddenLabel}, {"vipPages", "privileges"},
-       {"vipPrevBtn", hiddenLabel});
+       {"vipPrevBtn", hiddenLabel}, {"ChargeAndVIP/progressText", ""});
+
+ICON_LABELS({"vipPages/bought", "(yours)"});
 
 }  // namespace
 }  // namespace club::charge

@@ -464,7 +464,7 @@ void openChatWith(const Value& partner) {
 LABELS({"SideChatArea", "private chats"}, {"selectGlobalBtn", "all servers"},
        {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"}, {"selectWorldBtn", "this server"},
        {"channels", "channels"}, {"newPacketPanel", ""},
-       {"newPacketNum", "unopened packets # (select a packet to open it)"},
+       {"newPacketNum", "unopened packets # (select a packet to open it)"}, {"Chat/inputField", "message"},
        {"btnPacket", hiddenLabel});  // the terminal shows all messages
 
 ICON_LABELS({"selectImg", "(chosen)"}, {"redTip", "(unread)"}, {"playerRedTip", "new private message"},

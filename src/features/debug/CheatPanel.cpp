@@ -103,7 +103,7 @@ struct CheatPanel : View {
 REGISTER_VIEW(CheatPanel, "ui/template/functional/CheatPanel",
               "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab");
 
-LABELS({"bO", "cheats"});
+LABELS({"bO", "cheats"}, {"CheatPanel/input", "input"});
 
 }  // namespace
 }  // namespace club::debug

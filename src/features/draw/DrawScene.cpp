@@ -214,7 +214,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
 };
 SCREEN(DrawScene, DrawSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Gacha/Gacha.prefab");
 
-LABELS({"skipBtn", "see the result"}, {"Gacha", "recruitment"});
+LABELS({"skipBtn", "see the result"}, {"Gacha", "recruitment"}, {"Gacha/fingerTest", "kick the ball"});
 
 }  // namespace
 }  // namespace club::draw

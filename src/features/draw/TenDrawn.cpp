@@ -239,7 +239,8 @@ SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/
 LABELS({"againBtn", "recruit ten more"}, {"allBtn", "select all"}, {"btnTick", ""}, {"GachaTen", "recruited"},
        {"rollManager", "select players to sell"}, {"rollManager/drawn", "face down"});
 
-ICON_LABELS({"GachaTen/message", "(wanted in a letter)"}, {"allBtn/check", "(chosen)"});
+ICON_LABELS({"GachaTen/message", "(wanted in a letter)"}, {"allBtn/check", "(chosen)"},
+            {"GachaTen/sold", "sold"}, {"GachaTen/backImg", ""});
 
 }  // namespace
 }  // namespace club::draw

@@ -152,7 +152,8 @@ LABELS({"finshArea", ""}, {"continueArea", ""}, {"downItemSpt", "total score"}, 
        {"TransportMatchDetailBoard/comfirmBtn", hiddenLabel},  // does the same as `closeBtn`
        {"TransportMatchDetailBoard/selectBtn1", "use team 1"},
        {"TransportMatchDetailBoard/selectBtn2", "use team 2"},
-       {"TransportMatchDetailBoard/selectBtn3", "use team 3"}, {"TransportMatchDetailBoard", "raid"});
+       {"TransportMatchDetailBoard/selectBtn3", "use team 3"}, {"TransportMatchDetailBoard", "raid"},
+       {"TransportMatchDetailBoard/handBtn", "play the next match"});
 ROLES({"TransportMatchDetailBoard/handBtn", mainActionRole});
 
 }  // namespace

@@ -97,6 +97,7 @@ void TourPages::updatePageDots(size_t selectedPage) {
   });
 }
 
-LABELS({"acceptProtection", hiddenLabel}, {"guarded by", "guarded by #"});
+LABELS({"acceptProtection", hiddenLabel}, {"guarded by", "guarded by #"},
+       {"mySponsorScroll/scrollerPointGroup", hiddenLabel});
 
 }  // namespace club::escorts

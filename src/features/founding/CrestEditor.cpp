@@ -147,7 +147,7 @@ REGISTER(ExitWarning, {CrestEditorCtrl::exitWarning});
 LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/logo", ""},
        {"TeamLogoModify/board", "preview: #"}, {"TeamLogoModify/icon", "#"}, {"parts", "designs"},
        {"parts/icon", "#"}, {"parts/board", "#"}, {"parts/ribbon", "#"}, {"menu/border", "border"},
-       {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
+       {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"}, {"menu/color", "colours"});
 
 ICON_LABELS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 

@@ -90,5 +90,8 @@ LABELS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "fri
 
 ROLES({"btnDeleteRecord", irreversibleRole}, {"btnDeleteAll", irreversibleRole});
 
+ICON_LABELS({"FriendsMatchRecordBoard/winSymbol", "won"}, {"FriendsMatchRecordBoard/drawSymbol", "drawn"},
+            {"FriendsMatchRecordBoard/loseSymbol", "lost"});
+
 }  // namespace
 }  // namespace club::friends

@@ -63,7 +63,7 @@ SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 REPORTS({createGuild.path,
          [](const Reply& reply) { reportDiamondCost(reply.val["cost"], "3", {"guild", "create", {}}); }});
 
-LABELS({"GuildCreate", "create an association"});
+LABELS({"GuildCreate", "create an association"}, {"GuildCreate/btnCreate", "create an association"});
 
 }  // namespace
 }  // namespace club::guild

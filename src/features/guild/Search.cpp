@@ -131,7 +131,8 @@ SCREEN(Invitations, InvitationsCtrl,
 
 LABELS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
        {"guilds", "associations (select one to join)"}, {"minPlayerLvl", "minimum level"},
-       {"searchInput", "name"}, {"GuildJoinCanvas/notice", "notice: #"});
+       {"searchInput", "name"}, {"GuildJoinCanvas/notice", "notice: #"},
+       {"GuildJoinCanvas/btnCreate", "create an association"});
 
 ROLES({"btnJoin", mainActionRole}, {"GuildJoinCanvas/guilds", optionsRole});
 

@@ -102,7 +102,8 @@ LABELS({"GuildBuffStore", "buffs"}, {"GuildBuffStore/buffs", ""});
 // The buffs use up the contribution of all members.
 ROLES({"GuildBuffStore/btnBuy", irreversibleRole});
 
-ICON_LABELS({"GuildBuffStore/disabled", "(only the President and Vice Presidents can buy buffs)"});
+ICON_LABELS({"GuildBuffStore/disabled", "(only the President and Vice Presidents can buy buffs)"},
+            {"GuildBuffStore/bought", "(yours)"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -160,7 +160,8 @@ SCREEN(Enrolment, EnrolmentCtrl,
 LABELS({"btnDesc", "rules"}, {"levelChoice", "war level for the sign-up"}, {"btnMyData", "past wars"},
        {"GuildWarEnrollCtrl", "association war"}, {"GuildWarEnroll/btnHistory", "last war's ranking"},
        {"GuildWarEnroll/btnSign", "sign up"}, {"GuildWarEnroll/label", hiddenLabel},
-       {"GuildWarEnroll/posts", "your posts (the President and Vice Presidents select the guards)"});
+       {"GuildWarEnroll/posts", "your posts (the President and Vice Presidents select the guards)"},
+       {"btnSchedule", "all matches"});
 
 ROLES({"GuildWarEnroll/btnSign", mainActionRole});
 

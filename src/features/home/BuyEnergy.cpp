@@ -147,7 +147,7 @@ Task<> sellEnergy(bool hidesEvent) {
 ROUTE(BuyEnergy, sellEnergy);
 
 LABELS({"BuyStrength/jumpBtn", "energy event"}, {"goVIPBtn", "VIP levels"}, {"BuyStrength/buyButton", "buy"},
-       {"buyButton/amount", "# energy"});
+       {"buyButton/amount", "# energy"}, {"BuyStrength", "buy energy"});
 
 ROLES({"BuyStrength/buyButton", mainActionRole}, {"BuyStrength/costDiamondText", mainActionDetailRole});
 

@@ -69,6 +69,7 @@ void HomeMenuBar::showSkinAndButtons() {
 }
 
 LABELS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},
-       {"homeInfoView/playerLevel", "squad Lv.#"}, {"homeInfoView/titleBar", hiddenLabel});
+       {"homeInfoView/playerLevel", "squad Lv.#"}, {"homeInfoView/titleBar", hiddenLabel},
+       {"homeInfoView/btnStrength", "energy"}, {"homeInfoView/strength", "energy"});
 
 }  // namespace club::home

@@ -178,7 +178,7 @@ SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.pref
 
 LABELS({"HomeCanvas/btnStart", "play"}, {"HomeMainCtrl", "home"}, {"homeFirstTeamView", "first team"},
        {"startButtonsBg", ""}, {"btnGuild", "association"}, {"btnShowGirl", "VIP contact"},
-       {"HomeCanvas/btnStore", "store and recruitment"});
+       {"HomeCanvas/btnStore", "store and recruitment"}, {"HomeCanvas/btnCourt", "grounds"});
 
 KEYS({"HomeCanvas/btnStart", "1"}, {"HomeCanvas/btnCourt", "2"}, {"HomeCanvas/btnCarnival", "3"},
      {"HomeCanvas/btnChat", "4"}, {"HomeCanvas/btnGuild", "5"}, {"HomeCanvas/btnFriends", "6"},

@@ -138,5 +138,7 @@ SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopB
 LABELS({"LadderShopMainCtrl", "arena store"}, {"LadderShopBoard/btnBuy", "buy once"},
        {"LadderShopRefreshDialog", "refresh goods"}, {"btnRenew", "refresh"});
 
+ICON_LABELS({"LadderShopBoard/sold", "sold"});
+
 }  // namespace
 }  // namespace club::ladder

@@ -247,7 +247,8 @@ ICON_LABELS({"LadderCanvas/shine", ""});
 
 LABELS({"LadderCanvas/honour", "Arena Honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
        {"LadderCanvas/btnReceive", "collect honour"}, {"LadderCanvas/dailyReward", "daily reward # honour"},
-       {"btnChangeRivals", "refresh opponents"}, {"btnRecords", "recent matches"}, {"rivals", "opponents"});
+       {"btnChangeRivals", "refresh opponents"}, {"btnRecords", "recent matches"}, {"rivals", "opponents"},
+       {"LadderCanvas/btnSetHome", "pitch and weather"}, {"LadderCanvas/btnShop", "store"});
 
 ROLES({"rivals/btnChallenge", mainActionRole});
 

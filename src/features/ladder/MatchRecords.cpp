@@ -64,7 +64,9 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderMatchRecordBoard.prefab");
 
 ICON_LABELS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
-            {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
+            {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"},
+            {"LadderMatchRecordBoard/winSymbol", "won"}, {"LadderMatchRecordBoard/drawSymbol", "drawn"},
+            {"LadderMatchRecordBoard/loseSymbol", "lost"});
 
 LABELS({"LadderMatchRecordBoard", "recent matches"}, {"LadderMatchRecordBoard/records", "results"},
        {"climbed", "rank up #"}, {"LadderMatchRecordBoard/dropped", "rank down #"},

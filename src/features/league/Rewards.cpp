@@ -169,7 +169,8 @@ LABELS({"LeagueSeasonReward", "season over"}, {"LeagueSeasonReward/shooter", "to
        {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
        {"homeIncome", "income"}, {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "after the match"},
        {"homeBar/audience", "seats"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"},
-       {"homeBar/parking", "car park"}, {"homeBar/lighting", "lights"});
+       {"homeBar/parking", "car park"}, {"homeBar/lighting", "lights"},
+       {"LeagueSeasonReward/rewardBtn", "collect"}, {"LeaguePlayerReward/touchMask", "continue"});
 
 }  // namespace
 }  // namespace club::league

@@ -135,7 +135,8 @@ Task<> showSeason() {
 }
 ROUTE(SeasonInfo, showSeason);
 
-ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
+ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""},
+            {"LeagueRank/bgColor", ""});
 
 LABELS({"LeagueRank", "club ranking"}, {"LeagueRank/myRank", "your rank among all managers"},
        {"lastSeasonInfoArea/score", "points"}, {"lastSeasonInfoArea/goal", "goals"},

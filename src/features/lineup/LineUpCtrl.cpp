@@ -311,7 +311,8 @@ LABELS({"automaticBtn", "pick the best team"}, {"candidateBox", "others"},
        {"setDefaultFormationBtn", "make this the main team"}, {"sortBtn", "sorted by"},
        {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
        {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
-       {"rightBtnGroup/keyPlayerBtn", "captain and set pieces"});
+       {"rightBtnGroup/keyPlayerBtn", "captain and set pieces"}, {"candidateBox/candidates", ""},
+       {"rightBtnGroup/switchInfoBtn", hiddenLabel});
 
 ROLES({"rightBtnGroup/saveBtn", mainActionRole});
 

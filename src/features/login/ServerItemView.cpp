@@ -15,6 +15,7 @@ void ServerItemView::initView(const Value& server) {
 
 LABELS({"serverNum", ""});
 
-ICON_LABELS({"hasRole", "(your club is here)"}, {"serverItem/hot", "(busy)"}, {"otherList/hot", "(busy)"});
+ICON_LABELS({"hasRole", "(your club is here)"}, {"serverItem/hot", "(busy)"}, {"otherList/hot", "(busy)"},
+            {"serverItem/recommend", "(recommended)"}, {"recommendList/recommend", "(recommended)"});
 
 }  // namespace club::login

@@ -251,7 +251,7 @@ LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
        {"btnAutoSplit", "dismantle several"}, {"MedalListCanvas/btnSplit", "dismantle"},
        {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"}, {"MedalSearchBoard/shape", "shape"},
        {"MedalSearchBoard/quality", "grade"}, {"qualityArea", "grades"},
-       {"MedalSearchBoard/attributes", "extra attribute"});
+       {"MedalSearchBoard/attributes", "extra attribute"}, {"MedalListCanvas/btnStrengthin", "upgrade"});
 
 }  // namespace
 }  // namespace club::medals

@@ -85,7 +85,8 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");
 
 LABELS({"PeakChallengeBoard/refreshBtn", "refresh opponents"}, {"PeakChallengeBoard", "opponents"},
-       {"PeakChallengeBoard/sweepText", hiddenLabel});
+       {"PeakChallengeBoard/sweepText", hiddenLabel},
+       {"PeakChallengeBoard/btnSweep", "rush without playing"});
 
 ROLES({"PeakChallengeBoard/btnChallenge", mainActionRole});
 

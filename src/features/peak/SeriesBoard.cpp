@@ -125,7 +125,8 @@ REGISTER(ExitWarning, {[]() -> std::string {
 
 LABELS({"PeakResultBoard", "series"}, {"PeakResultBoard/ourClub", "your club"},
        {"PeakResultBoard/theirClub", "opponent"}, {"PeakResultBoard/games", "matches"},
-       {"theirSide/formation", "against #"}, {"sweepBtn", "rush the next match without playing"});
+       {"theirSide/formation", "against #"}, {"sweepBtn", "rush the next match without playing"},
+       {"PeakResultBoard/handBtn", "play the next match"});
 
 ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You won!"},
             {"PeakResultBoard/defeat", "You lost."});

@@ -99,7 +99,8 @@ std::array<int, teamCount> TeamCards::teamVisibility() const {
   return visibility;
 }
 
-LABELS({"hides", "hidden"}, {"formationView/playerName", "captain #"});
+LABELS({"hides", "hidden"}, {"formationView/playerName", "captain #"},
+       {"formationView/btnSetHome", "pitch and weather"});
 ICON_LABELS({"formationView/hidden", "(hidden)"}, {"formationView/empty", "(no team)"});
 
 }  // namespace club::peak

@@ -129,7 +129,8 @@ SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxP
 
 LABELS({"GiftBoxPage", ""}, {"giftBoxItemList", "on offer"}, {"giftBoxItemList/oldPrice", "was"});
 
-ICON_LABELS({"purchased", "(sold out)"});
+ICON_LABELS({"purchased", "(sold out)"}, {"giftBoxItemList/recommend", "(recommended)"},
+            {"giftBoxItemList/timeLimit", "(limited time)"});
 
 }  // namespace
 }  // namespace club::store

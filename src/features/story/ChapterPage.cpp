@@ -147,10 +147,11 @@ void ChapterPage::highlightDot(size_t group) {
   }
 }
 
-LABELS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""});
+LABELS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""},
+       {"chapterPage/scrollerPointGroup", hiddenLabel});
 
 ICON_LABELS({"bgSelected", "(chosen)"}, {"bgNotCleared", "(locked)"}, {"Star1", "*"}, {"Star2", "*"},
-            {"Star3", "*"});
+            {"Star3", "*"}, {"scrollerPointGroup/mark", ""});
 
 ROLES({"Star2", suffixRole}, {"Star3", suffixRole});
 

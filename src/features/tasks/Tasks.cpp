@@ -298,7 +298,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 
 LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "progress"}, {"Rewards/progressBar", hiddenLabel},
-       {"RewardListCtrl", "tasks"}, {"taskButtonGroup/main", "main"});
+       {"RewardListCtrl", "tasks"}, {"taskButtonGroup/main", "main"}, {"Rewards/btnReceive", ""});
 
 ROLES({"Rewards/btnReceive", mainActionRole});
 

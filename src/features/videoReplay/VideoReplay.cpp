@@ -61,7 +61,8 @@ struct ReplaysCtrl : CtrlOf<ReplaysView> {
 };
 SCREEN(VideoReplay, ReplaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/VideoReplayBoard.prefab");
 
-LABELS({"VideoReplayCtrl", "replays"}, {"VideoReplayBoard/scrollView", "saved matches"});
+LABELS({"VideoReplayCtrl", "replays"}, {"VideoReplayBoard/scrollView", "saved matches"},
+       {"VideoReplayBoard/homeName", "home"}, {"VideoReplayBoard/awayName", "visitors"});
 
 }  // namespace
 }  // namespace club::videoReplay

@@ -157,7 +157,8 @@ SCREEN(SweepResult, SweepResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossMatchDetailBoard.prefab");
 
 LABELS({"WorldBossChallengeBroad", "world boss"}, {"WorldBossMatchDetailBoard", "rush rewards"},
-       {"WorldBossChallengeBroad/drops", "possible rewards"});
+       {"WorldBossChallengeBroad/drops", "possible rewards"},
+       {"WorldBossChallengeBroad/btnSweep", "rush without playing"});
 
 ROLES({"WorldBossChallengeBroad/btnMatch", mainActionRole});
 

@@ -50,7 +50,8 @@ void InfoBar::showBalances() {
   txtBlackDiamond->set(balanceOf("bkd"));
 }
 
-LABELS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"});
+LABELS({"txtStrength", "energy"}, {"btnLucky", "lucky points"}, {"txtLucky", "lucky points"},
+       {"strength/btnStrength", "energy"}, {"txtGold", "money"});
 
 ROLES({"infoBar", barRole}, {"infoBarBox", barRole});
 

@@ -4,6 +4,7 @@
 
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
+#include "host/Labels.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {
@@ -34,5 +35,7 @@ Task<> ShareButton::share() {
   co_await waitForNextEndOfFrame();
   go(shareCall);
 }
+
+ICON_LABELS({"shareInfo", "(a reward for sharing)"});
 
 }  // namespace club

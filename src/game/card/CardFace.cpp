@@ -128,6 +128,6 @@ void SmallCardItem::initView(const CardModel& card) {
 
 LABELS({"starArea", ""}, {"upgradeLevel", hiddenLabel}, {"upgradeInWords", ""});
 
-ICON_LABELS({"starArea/s1", ""}, {"starArea/s2", ""}, {"starArea/s3", ""});
+ICON_LABELS({"starArea/s1", ""}, {"starArea/s2", ""}, {"starArea/s3", ""}, {"backImg", ""});
 
 }  // namespace club

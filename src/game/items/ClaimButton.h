@@ -16,12 +16,7 @@ struct ClaimButton : View {
   Ui<VmButton> rewardBtn{this, "rewardBtn"};
   Ui<Node> notEarnedIcon{this, "notYet"}, finishIcon{this, "finishIcon"};
 
-  void initView(const Value& status, PointerHandler claim) {
-    rewardBtn->show(status == RewardStatus::Earned);
-    finishIcon->show(isReceived(status));
-    notEarnedIcon->show(!rewardBtn->isShown() && !finishIcon->isShown());
-    rewardBtn->onClick(std::move(claim));
-  }
+  void initView(const Value& status, PointerHandler claim);
 };
 
 }  // namespace club

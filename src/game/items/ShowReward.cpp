@@ -234,7 +234,10 @@ Task<> showEventDropsAfter(double delay, Value reward) {
   showReward(reward, {.isGranted = true});
 }
 
-LABELS({"CongratulationsMulti", "congratulations"});
+LABELS({"CongratulationsMulti", "congratulations"}, {"Congratulations/mask", "continue"},
+       {"CongratulationsMulti/mask", "continue"});
 ICON_LABELS({"CongratulationsMulti/titleImg", ""});
+
+ROLES({"Congratulations/mask", continueRole}, {"CongratulationsMulti/mask", continueRole});
 
 }  // namespace club

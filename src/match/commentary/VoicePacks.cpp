@@ -183,7 +183,7 @@ Task<> showVoicePacks() {
 }
 ROUTE(VoicePacks, showVoicePacks);
 
-LABELS({"CommentSetting", "voices"});
+LABELS({"CommentSetting", "voices"}, {"CommentSetting/progressText", ""});
 
 ICON_LABELS({"inUseLabel", "(active)"}, {"availableTips", ""});
 

@@ -296,7 +296,7 @@ class ManualOperatePanel final : public MatchPanel {
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
 
 LABELS({"manualOperatePanel/countdownTime", "seconds left #"}, {"manualOperatePanel/options", ""},
-       {"options/pass", "pass to"}, {"options/playerName", "player name"});
+       {"options/pass", "pass to"}, {"options/playerName", "player name"}, {"manualOperatePanel/rate", ""});
 
 ICON_LABELS({"options/mark", ""});
 

@@ -146,7 +146,8 @@ void openTactics(std::shared_ptr<Match> match) { launch(changeTactics(match->inf
 
 LABELS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
        {"MatchFormationPage/formationBtn", "formation"},
-       {"MatchFormationPage/keyPlayerBtn", "captain and set pieces"});
+       {"MatchFormationPage/keyPlayerBtn", "captain and set pieces"},
+       {"MatchFormationPage/switchInfoBtn", hiddenLabel});
 
 ICON_LABELS({"MatchFormationPage/saveEnableBtn", ""}, {"MatchFormationPage/saveDisableBtn", ""});
 

@@ -51,4 +51,6 @@ ROLES({"controlDataView", rowRole}, {"cornerDataView", rowRole}, {"foulDataView"
       {"interceptDataView", rowRole}, {"passDataView", rowRole}, {"shootDataView", rowRole},
       {"stealDataView", rowRole});
 
+LABELS({"statistics/left", ""}, {"statistics/right", ""});
+
 }  // namespace club::match

@@ -190,7 +190,8 @@ PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", hiddenLabel},
        {"relativeRateNum", hiddenLabel},
        {"timeRuler/countdownTime",
-        "seconds left #. Choose a shot: every direction raises the chance equally."});
+        "seconds left #. Choose a shot: every direction raises the chance equally."},
+       {"playerShootPanel/fingerTest", "kick the ball"});
 
 }  // namespace
 }  // namespace club::match

@@ -41,6 +41,6 @@ std::string sideLabel(const MatchInfoModel& info, bool isPlayerTeam) {
 }
 
 LABELS({"homeCourtTrans/title", ""}, {"awayCourtTrans/title", ""}, {"leftPanel/title", ""},
-       {"rightPanel/title", ""});
+       {"rightPanel/title", ""}, {"teams/homeName", "home"}, {"teams/awayName", "visitors"});
 
 }  // namespace club::match

@@ -143,7 +143,7 @@ std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& trainingPitch) {
   return make<ShootingDrill>(trainingPitch);
 }
 
-LABELS({"ShootTraining", "shooting"});
+LABELS({"ShootTraining", "shooting"}, {"ShootTraining/fingerTest", "kick the ball"});
 
 ICON_LABELS({"ShootTraining/missPanel", ""});
 

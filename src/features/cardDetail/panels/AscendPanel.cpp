@@ -128,7 +128,8 @@ struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
 
 SCREEN(AscendPanel, AscendPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
 
-LABELS({"RebornCtrl", "rebirth"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", ""});
+LABELS({"RebornCtrl", "rebirth"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", ""},
+       {"potentialPlus", "potential more"});
 
 ROLES({"RebornJp/btnReborn", irreversibleRole});
 

@@ -127,12 +127,14 @@ LABELS({"GuildChallengeEnterCtrl", "challenge"}, {"GuildChallengeEnter/rewards",
        {"menu/diff1", "difficulty 1"}, {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"},
        {"menu/diff4", "difficulty 4"}, {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"},
        {"menu/diff7", "difficulty 7"}, {"vipText", "VIP bonus on money and diamonds"},
-       {"GuildChallengeEnter/sweepText", hiddenLabel});
+       {"GuildChallengeEnter/sweepText", hiddenLabel},
+       {"GuildChallengeEnter/btnSweep", "rush without playing"});
 
 ROLES({"GuildChallengeEnter/btnStart", mainActionRole},
-      {"GuildChallengeEnter/leftCount", mainActionDetailRole});
+      {"GuildChallengeEnter/leftCount", mainActionDetailRole}, {"GuildChallengeEnter/star", suffixRole},
+      {"GuildChallengeEnter/star1", ""});
 
-ICON_LABELS({"notReached", "(locked)"});
+ICON_LABELS({"notReached", "(locked)"}, {"GuildChallengeEnter/star", "*"});
 
 }  // namespace
 }  // namespace club::guild
