@@ -30,7 +30,8 @@ std::string joinedTextOf(const Entry& entry) {
 // On a page with fixed numbers, the other numbers follow them.
 size_t lastFixedNumber(const Page& page) {
   size_t last = 0;
-  if (std::ranges::any_of(entriesOf(page), [](const Entry* entry) { return isAllDigits(entry->fixedKey); }))
+  if (!page.usesShirtNumbers &&
+      std::ranges::any_of(entriesOf(page), [](const Entry* entry) { return isAllDigits(entry->fixedKey); }))
     for (const ObjectKey& each : registeredEntries<ObjectKey>())
       if (isAllDigits(each.key)) last = std::max<size_t>(last, std::stoul(std::string(each.key)));
   return last;
@@ -63,17 +64,12 @@ void ChoiceNumbers::NumberedPage::keepNumbersBelowRemovedRow(const Page& page) {
     }
 }
 
-void ChoiceNumbers::NumberedPage::assign(Entry& entry, bool usesLetters) {
+void ChoiceNumbers::NumberedPage::assign(Entry& entry, bool usesShirtNumbers) {
   if (entry.choices.empty() && !entry.isDisabledButton) return;
-  if (usesLetters && entry.fixedKey.empty()) {
-    const bool isSingle = entry.choices.size() == 1;
-    for (Choice& choice : entry.choices)
-      choice.number = lettersFor(entries.of(isSingle ? entry.key : choice.key), matchLetters);
-    if (isSingle) entry.number = entry.choices.front().number;
-    return;
-  }
   if (isBalance(entry)) return;  // a hidden number could open a purchase by accident
-  entry.number = entry.fixedKey.empty() ? std::to_string(entries.of(entry.key)) : entry.fixedKey;
+  entry.number = !entry.fixedKey.empty() ? entry.fixedKey
+                 : usesShirtNumbers      ? lettersFor(entries.of(entry.key), matchLetters)
+                                         : std::to_string(entries.of(entry.key));
   for (Choice& choice : entry.choices) {
     const bool isWholeRow = entry.choices.size() == 1 || choice.label.isEmpty();
     choice.number =

@@ -33,7 +33,7 @@ class ChoiceNumbers {
     std::vector<ListRow> listRows{};
 
     void keepNumbersBelowRemovedRow(const Page& page);
-    void assign(Entry& entry, bool usesLetters);
+    void assign(Entry& entry, bool usesShirtNumbers);
   };
   std::map<std::pair<std::shared_ptr<const Node>, std::string>, NumberedPage> numberedPages_;
 };

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/team/ShowsFootballer.h"
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
+#include "terminal/Objects.h"
 #include "terminal/Pitch.h"
 #include "terminal/PlainText.h"
 #include "terminal/Touch.h"
@@ -17,14 +19,27 @@
 namespace club::terminal {
 namespace {
 
-const match::OptionButton* optionOf(const Entry& entry) {
-  return entry.choices.size() == 1 ? dynamic_cast<const match::OptionButton*>(&*entry.choices.front().view)
-                                   : nullptr;
+template <class V>
+const V* viewIn(const Entry& entry) {
+  return entry.choices.size() == 1 ? dynamic_cast<const V*>(&*entry.choices.front().view) : nullptr;
+}
+
+bool showsFootballers(const Node& node) {
+  return dynamic_cast<const team::ShowsFootballer*>(&node) || hasVisibleChild(node, showsFootballers);
+}
+
+// Returns the receiver of a pass, or a footballer in a dialog over the match.
+Value footballerIn(const Entry& entry, const match::MatchInfoModel& match) {
+  if (const auto* const option = viewIn<match::OptionButton>(entry)) return option->receiver;
+  if (const auto* const view = viewIn<team::ShowsFootballer>(entry))
+    for (const Value& athlete : match.getPlayerTeamData()["athletes"].items())
+      if (athlete["pcid"] == view->footballerId()) return athlete;
+  return {};
 }
 
 // Returns initials: "ul" for up and left, "s" for a shot, "sl" for a shot to the left.
 std::string initialsOf(const Entry& entry) {
-  const auto* const option = optionOf(entry);
+  const auto* const option = viewIn<match::OptionButton>(entry);
   std::string words = option ? option->directionName->text() : "", initials;
   if (option && words.empty()) words = option->objectName;
   if (entry.choices.size() == 1 && isSwipe(entry.choices.front())) words = entry.choices.front().label.text;
@@ -32,13 +47,12 @@ std::string initialsOf(const Entry& entry) {
   return initials;
 }
 
-void assignKeys(Page& page, bool hasSelection) {
-  page.usesShirtNumbers = true;
+void assignKeys(const match::MatchInfoModel& match, Page& page, bool hasSelection) {
+  page.usesShirtNumbers = canPauseMatch() || (page.dialog && showsFootballers(*page.dialog));
   bool continuesWithEnter = !hasSelection;  // otherwise, Enter takes the selected choice
   for (Entry* entry : entriesOf(page)) {
-    const auto* const option = optionOf(*entry);
-    if (option && !option->receiver.isAbsent())
-      entry->fixedKey = option->receiver["number"].text();
+    if (const Value footballer = footballerIn(*entry, match); !footballer.isAbsent())
+      entry->fixedKey = footballer["number"].text();
     else if (std::ranges::any_of(entry->choices, &Choice::onlyContinues) &&
              std::exchange(continuesWithEnter, false))
       entry->fixedKey = "Enter";
@@ -101,7 +115,7 @@ void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection,
       page.commentary = '"' + plainText(comment) + '"';
     page.title.clear();
   }
-  assignKeys(page, hasSelection);
+  assignKeys(*match.info, page, hasSelection);
   page.score = scoreLine(match) + (isPaused                                    ? "  (the match is paused)"
                                    : match.playback.replays.isPlaying()        ? "  (replay)"
                                    : match.info->isAuto() && !match.isEnding() ? "  (your team decides)"

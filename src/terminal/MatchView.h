@@ -18,7 +18,7 @@ bool needsAnswerInMatch(const Choice& choice);
 
 int goalCountOf(const match::MatchScene& match);  // with the shoot-out
 std::string scoreLine(const match::MatchScene& match);
-// Also gives each choice its key: a shirt number, initials or Enter.
+// Also gives choices their keys: shirt numbers, initials and Enter.
 void addMatchInfo(const match::MatchScene& match, Page& page, bool hasSelection, bool isPaused);
 
 }  // namespace club::terminal

@@ -32,7 +32,7 @@ struct Page {
   std::string screenPath, title;
   std::vector<Notice> notices;
   std::string score, commentary;
-  bool usesShirtNumbers = false;
+  bool usesShirtNumbers = false;  // then other choices have letters
   std::shared_ptr<const Node> dialog;
   // If false, Enter doesn't answer a question until the player has selected the answer.
   bool isExpected = true;

@@ -1262,6 +1262,9 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
     minute = now;
   }
   EXPECT_EQ(minute, 45);
+  player.press(TerminalInput::Key::Next);
+  EXPECT_THAT(player.page(), testing::ContainsRegex("\\[[a-z]\\] continue"))
+      << "Enter takes the selected choice";
 
   // The server plays the rest of a match that is skipped.
   player.continueUntilOffered("skip the match");
@@ -2321,6 +2324,36 @@ TEST(Terminal, SelectingAStarterThenASubstituteMakesASubstitution) {
   player.click("save");
   player.type("");
   EXPECT_THAT(player.page(), Not(HasSubstr("Substitutions"))) << "Enter leads back to the match";
+}
+
+TEST(Terminal, TheLineUpDuringAMatchSelectsFootballersByShirtNumber) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("substitute");
+  player.type("c");
+  const Value team = match::MatchScene::current()->info->getPlayerTeamData()["athletes"], starter = team[0],
+              substitute = team[match::starterCount], namesake = team[1];
+  const auto expectShirtNumbers = [&](size_t count) {
+    for (size_t i = 0; i < count; ++i)
+      EXPECT_EQ(player.numberOf(team[i]["name"].text() + " +[A-Z]"), team[i]["number"].text())
+          << player.page();
+  };
+  expectShirtNumbers(team.size());
+  for (const char* line : {"captain and set pieces", "captain"}) player.type(line);
+  expectShirtNumbers(match::starterCount);
+  player.type("b");
+  player.type(starter["number"].text() + " > " + substitute["number"].text());
+  EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
+  expectShirtNumbers(team.size());
+
+  // A server can send the same number twice.
+  namesake.set("number", substitute["number"]);
+  player.look(1);
+  player.type(substitute["number"].text() + " > " + starter["number"].text());
+  EXPECT_THAT(player.page(), HasSubstr("Which one: "));
+  player.type(substitute["name"].text() + " > " + starter["name"].text());
+  EXPECT_THAT(player.page(), HasSubstr("Substitutions: 0/3"));
 }
 
 TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {

@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
+#include "game/team/ShowsFootballer.h"
 #include "game/team/positionName.h"
 #include "host/ClarifiedText.h"
 #include "host/Host.h"
@@ -52,15 +53,17 @@ struct InfoBoard : View {
       skillAttr{this, "skillAttr"}, normalAttr{this, "normalAttr"};
 };
 
-struct PlayerBar : VmButton {
+struct PlayerBar : VmButton, ShowsFootballer {
   Ui<Image> background{this, "background"};
   Ui<Text> playerName{this, "playerName"}, positionText{this, "position"};
   Ui<InfoBoard> info{this, "info"};
   std::vector<std::shared_ptr<RoleArea>> areas;  // by role
+  Value pcid;
   PlayerBar() {
     for (const KeyRole& role : keyRoles)
       areas.push_back(addPart<RoleArea>(*this, role.field + std::string("AttrArea")));
   }
+  Value footballerId() const override { return pcid; }
 };
 
 struct Marker : View {
@@ -139,6 +142,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   }
 
   static void fillBar(PlayerBar& bar, const Value& position, const CardModel& card) {
+    bar.pcid = card.getPcid();
     bar.playerName->set(card.getName());
     bar.positionText->set(positionName(tables()["Num2LetterPos"][position]));
     for (size_t role = 0; role < bar.areas.size(); ++role) {

@@ -8,6 +8,7 @@
 
 #include "game/team/PartnerLinks.h"
 #include "game/team/PitchPlaces.h"
+#include "game/team/ShowsFootballer.h"
 #include "host/TerminalOnlyText.h"
 #include "tessel/View.h"
 #include "tessel/control/LevelText.h"
@@ -24,13 +25,14 @@ struct TokenContent {
   bool isSubstituted = false;
 };
 
-class PitchToken : public View {
+class PitchToken : public View, public ShowsFootballer {
  public:
   void initView(TokenContent content);
   void placeInPerspective(const PitchPerspective& perspective, const Value& formationID);
   void placeOnFlatPitch(Vec2 pitchSize, const Value& formationID);
   void markAsDropTarget(bool on);
   const TokenContent& content() const { return content_; }
+  Value footballerId() const override { return content_.card.getPcid(); }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
   Callback<const PitchToken&, std::shared_ptr<Node>> dropped;

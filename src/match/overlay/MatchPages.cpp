@@ -8,6 +8,7 @@
 #include "game/requests/Shared.h"
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
+#include "host/FixedKeys.h"
 #include "host/Labels.h"
 #include "host/Tasks.h"
 #include "match/coregame/MatchScene.h"
@@ -152,5 +153,8 @@ LABELS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
 ICON_LABELS({"MatchFormationPage/saveEnableBtn", ""}, {"MatchFormationPage/saveDisableBtn", ""});
 
 ROLES({"to the match", continueRole});
+
+// "s" isn't for saving, because it means a shot if the line-up hasn't opened yet.
+KEYS({"MatchFormationPage/formationBtn", "f"}, {"MatchFormationPage/keyPlayerBtn", "c"});
 
 }  // namespace club::match
