@@ -1277,6 +1277,16 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
+TEST(Terminal, TheLineUpDoesNotOpenAfterAMatchThatThePlayerSkips) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("pass to");
+  player.type("c");
+  player.typeAndConfirm("k", 8);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("You have"), Not(HasSubstr("LINE-UP"))));
+}
+
 TEST(Terminal, TheHelpStopsNothingOutsideMatches) {
   Player player(50);
   for (const char* line : {"1", "b", "activities", "lucky wheel"}) player.type(line);

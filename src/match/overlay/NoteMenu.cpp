@@ -141,6 +141,7 @@ class NoteMenu final : public MatchPanel {
 
   bool isPlayOn() const { return isInteractable_ && !isDeciding_; }
   void whenPlayContinues(std::function<void()> action) {
+    waitingAction_ = {};
     if (isPlayOn()) return action();
     waitingAction_ = std::move(action);
     showToast("match_menu_waits");
