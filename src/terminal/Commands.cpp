@@ -15,7 +15,6 @@
 #include "terminal/PlainText.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"
-#include "tessel/ClickGate.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
 
@@ -24,7 +23,6 @@ namespace {
 
 constexpr const char* pageChangedHint = "The page has just changed. Please try again.";
 constexpr const char* closeWindowHint = "Close this window first.";
-constexpr const char* busyHint = "One moment...";
 constexpr const char* nothingChangedHint = "Nothing has changed.";
 constexpr const char* alreadySelectedHint = "This is already selected.";
 constexpr const char* movingHint = "To move something here, press Space on it first.";
@@ -60,17 +58,11 @@ void Commands::dropOn(const Choice& target) {
   if (carried && carried != &target) submit({.choice = meaningOf(*carried), .target = meaningOf(target)});
 }
 
-void Commands::execute(const std::string& line) {
-  const Choice* const named = parseLine(page_.view.choices(), line).choice;
-  submit({.line = line, .choice = named ? meaningOf(*named) : ""});
-}
-
 void Commands::submit(Command command) {
   page_.messages.clear();
   touchedKey_.clear();
-  if (!page_.openPages.canPlayerHaveNoticedPage(!command.line.empty())) return refusePress();
+  if (!page_.openPages.canPlayerHaveNoticedPage()) return refusePress();
   waitingCommand_ = std::move(command);
-  submittedAt_ = hostTime().realTime;
 }
 
 void Commands::refusePress() {
@@ -91,7 +83,7 @@ void Commands::forgetLastTouch() {
 
 void Commands::startNewPage() {
   forgetLastTouch();
-  if (!waitingCommand_ || !waitingCommand_->line.empty()) return;
+  if (!waitingCommand_) return;
   waitingCommand_.reset();
   page_.openPages.markAsSurprise();
   refusePress();
@@ -99,27 +91,14 @@ void Commands::startNewPage() {
 
 void Commands::run() {
   if (!waitingCommand_) return;
-  if (!clickGate().isOpen()) {
-    if (hostTime().realTime > submittedAt_ + patience && !page_.messages.canBeClosed())
-      page_.messages.say(busyHint, MessageLine::Topic::Page);
-    return;
-  }
-  const Choice* const choice = find(waitingCommand_->choice);
+  const Choice *const choice = find(waitingCommand_->choice), *const target = find(waitingCommand_->target);
   // If the player can't have read the page yet, `touch` must refuse the press without waiting until he can.
   if (choice && paysOrDecides(*choice) && page_.openPages.canPlayerHaveReadPage() &&
       lastPress_.mayBeHeldDown())
     return;
   page_.messages.clearPageMessage();
-  if (!letGo()) carryOut(*std::exchange(waitingCommand_, {}));
-}
-
-const Choice* Commands::find(const std::string& meaning) const {
-  return page_.view.findFirst([&](const Choice& each) { return meaningOf(each) == meaning; });
-}
-
-void Commands::carryOut(const Command& command) {
-  if (!command.line.empty()) return carryOutLine(command);
-  const Choice *const choice = find(command.choice), *const target = find(command.target);
+  if (letGo()) return;
+  const Command command = *std::exchange(waitingCommand_, {});
   if (!choice || (!target && !command.target.empty())) return refusePress();
   if (target)
     move(*choice, target);
@@ -127,23 +106,25 @@ void Commands::carryOut(const Command& command) {
     touch(*choice, command.value);
 }
 
-void Commands::carryOutLine(const Command& command) {
-  const std::string& line = command.line;
+const Choice* Commands::find(const std::string& meaning) const {
+  return page_.view.findFirst([&](const Choice& each) { return meaningOf(each) == meaning; });
+}
+
+void Commands::execute(const std::string& line, double typedAt) {
+  page_.messages.clear();
   const std::vector<Choice>& choices = page_.view.choices();
   const Choice* const selected = page_.selection.selected();
-  if (selected && acceptsValue(*selected->view, line) && !line.starts_with(selected->number + ' '))
-    return touch(*selected, line, true);
+  if (selected && !page_.selection.hasMovedSlider(*selected) && acceptsValue(*selected->view, line) &&
+      !line.starts_with(selected->number + ' '))
+    return touch(*selected, line, typedAt);
   const auto [choice, value, problem, isAmbiguous] = parseLine(choices, line);
   const bool hasLineUp = page_.view.findFirst([](const Choice& each) { return isLineUpSlot(*each.view); });
   const size_t arrow = hasLineUp ? line.find('>', 1) : line.npos;
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
     return moveByName(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
-  if (choice) {
-    if (!command.choice.empty() && command.choice != meaningOf(*choice)) return refusePress();
-    return touch(*choice, value, true);
-  }
+  if (choice) return touch(*choice, value, typedAt);
   if (const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldFor(line))
-    return touch(*field, line, true);
+    return touch(*field, line, typedAt);
   const bool isCovered =
       page_.view.page().dialog && !isAmbiguous && parseLine(choicesOf(page_.view.coveredPage()), line).choice;
   const Choice* const field = isAllDigits(line) ? page_.selection.fieldForText() : nullptr;
@@ -164,22 +145,25 @@ std::string Commands::missingStep(const Choice& choice, const std::string& value
   return value.empty() || value == hold ? "" : nameOf(choice) + " isn't a text field.";
 }
 
-void Commands::touch(const Choice& choice, const std::string& value, bool isTyped) {
+void Commands::touch(const Choice& choice, const std::string& value, std::optional<double> typedAt) {
   Selection& selection = page_.selection;
   View& view = *choice.view;
   const Choice* const carried = selection.putDown();
   page_.view.turnToSheetWith(&choice);
   if (carried && isLineUpSlot(view)) return move(*carried, &choice);
-  if (const std::string hint = missingStep(choice, value, isTyped); !hint.empty())
+  if (const std::string hint = missingStep(choice, value, typedAt.has_value()); !hint.empty())
     return selection.select(&choice), showHint(hint);
   if (selection.hasJustChanged(choice)) return refusePress();
-  if (paysOrDecides(choice) && !page_.openPages.canPlayerHaveReadPage()) return refusePress();
+  if (paysOrDecides(choice) && !page_.openPages.canPlayerHaveReadPage(typedAt.value_or(hostTime().realTime)))
+    return refusePress();
+  // The number can be meant for the line-up, which opens only after this decision.
+  if (isMatchDecision(choice) && typedAt && *typedAt <= page_.openPages.touchedAt()) return refusePress();
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 
   // After a typed line, nothing stays selected, so Enter takes the page's next step. An exit must not be selected when
   // the player comes back. During a match, the last choice is remembered, because the arrow keys continue there.
-  const bool staysSelected = !choice.isExit && (!isTyped || needsValue(view) || isWatchingMatch());
+  const bool staysSelected = !choice.isExit && (!typedAt || needsValue(view) || isWatchingMatch());
   if (staysSelected)
     selection.markAsUsed(choice);
   else if (!isWatchingMatch())

@@ -1,6 +1,6 @@
-// Carries out what the player wants as soon as the screen accepts touches. A choice that costs something or can't be
-// undone is selected first, unless a question follows anyway. Then Enter or a click confirms it, or answers the
-// question, if the player meant this press (`LastPress`).
+// Carries out what the player wants. A choice that costs something or can't be undone is selected first, unless a
+// question follows anyway. Then Enter or a click confirms it, or answers the question, if the player meant this press
+// (`LastPress`).
 #pragma once
 
 #include <optional>
@@ -17,15 +17,17 @@ class Commands {
  public:
   explicit Commands(PageContext& page) : page_(page) {}
 
-  void recordPress(const std::string& line = "") { lastPress_.record(line); }
+  void recordPress(const std::string& line = "", double pressedAt = hostTime().realTime) {
+    lastPress_.record(line, pressedAt);
+  }
   void markPressAsReleased() { lastPress_.markAsReleased(); }
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
-  void execute(const std::string& line);
+  void execute(const std::string& line, double typedAt);
   void refusePress();  // call this if the press was meant for what the page showed before
   bool cancelPress();  // returns false if the last press has already taken effect
   bool isWaiting() const { return waitingCommand_.has_value(); }
-  void run();
+  void run();  // call this when the screen accepts touches
   bool isHolding() const { return isHolding_; }
   bool letGo();  // returns false if the player isn't holding anything
 
@@ -37,23 +39,19 @@ class Commands {
 
  private:
   struct Command {
-    std::string line{};             // typed by the player; otherwise, he has selected a choice
-    std::string choice{}, value{};  // the choice's meaning, or "" if the line named none when it was typed
+    std::string choice{}, value{};  // the choice's meaning
     std::string target{};           // the meaning of the choice where the player drops the first one
   };
   PageContext& page_;
   LastPress lastPress_;
   std::optional<Command> waitingCommand_;
-  double submittedAt_ = 0;
   std::string touchedKey_;  // until the page changes, or the player does something else
   bool isHolding_ = false;
 
   void submit(Command command);
-  void carryOut(const Command& command);
-  void carryOutLine(const Command& command);
   const Choice* find(const std::string& meaning) const;
   std::string missingStep(const Choice& choice, const std::string& value, bool isTyped) const;
-  void touch(const Choice& choice, const std::string& value, bool isTyped = false);
+  void touch(const Choice& choice, const std::string& value, std::optional<double> typedAt = {});
   void move(const Choice& moved, const Choice* target);
   void moveByName(const std::string& movedName, const std::string& targetName);
 };

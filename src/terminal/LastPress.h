@@ -13,9 +13,10 @@ namespace club::terminal {
 
 class LastPress {
  public:
-  // Call this for each press, even without an effect. `line` is empty for an Enter or a click.
-  void record(const std::string& line) {
-    const double interval = hostTime().realTime - std::exchange(at_, hostTime().realTime);
+  // Call this for each press, even without an effect. `line` is empty for an Enter or a click. A typed line can
+  // wait for the effect of the previous one, so `pressedAt` may be earlier than now.
+  void record(const std::string& line, double pressedAt) {
+    const double interval = pressedAt - std::exchange(at_, hostTime().realTime);
     const bool isSameLine = std::exchange(line_, line) == line;
     isRepeated_ = interval < repeatTime && (line.empty() || isSameLine);
     mayBeRepetition_ = interval < longestDelay && line.empty() && !isRepeated_;

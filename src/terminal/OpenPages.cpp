@@ -28,17 +28,18 @@ void OpenPages::closeDialogs() {
   std::erase_if(pages_, std::mem_fn(&OpenPage::dialog));
 }
 
-// A page that opens by itself, such as a letter, surprises a player who is typing.
-bool OpenPages::canPlayerHaveNoticedPage(bool hasTyped) const {
-  const bool isExpected = openedAt_ < touchedAt_ + timeToOpen;
-  return hostTime().realTime >= openedAt_ + (!isExpected ? timeToRead : hasTyped ? 0 : timeToNotice);
+bool OpenPages::isAnswerToTouch() const { return openedAt_ < touchedAt_ + timeToOpen; }
+
+// A page that opens by itself surprises a player who is typing.
+bool OpenPages::canPlayerHaveNoticedPage(double pressedAt) const {
+  return pressedAt >= openedAt_ + (isAnswerToTouch() ? timeToNotice : timeToRead);
 }
 
 // The player expects a question only if it opens right after his touch.
 bool OpenPages::followsTouch() const { return expectsQuestion_ && openedAt_ < touchedAt_ + timeToAnswer; }
 
-bool OpenPages::canPlayerHaveReadPage() const {
-  return wasUnderDialog_ || followsTouch() || hostTime().realTime >= openedAt_ + timeToRead;
+bool OpenPages::canPlayerHaveReadPage(double pressedAt) const {
+  return wasUnderDialog_ || pressedAt > openedAt_ + (followsTouch() ? 0 : timeToRead);
 }
 
 }  // namespace club::terminal

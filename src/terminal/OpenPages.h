@@ -32,9 +32,9 @@ class OpenPages {
   }
   void expectNoQuestion() { expectsQuestion_ = false; }
   double touchedAt() const { return touchedAt_; }
-  // The player can type ahead for a page that he opens, but he can't select a choice before he sees it.
-  bool canPlayerHaveNoticedPage(bool hasTyped = false) const;
-  bool canPlayerHaveReadPage() const;  // with its prices and questions
+  bool isAnswerToTouch() const;  // false for a page that opens by itself, such as a letter
+  bool canPlayerHaveNoticedPage(double pressedAt = hostTime().realTime) const;
+  bool canPlayerHaveReadPage(double pressedAt = hostTime().realTime) const;  // with its prices and questions
 
  private:
   struct OpenPage {

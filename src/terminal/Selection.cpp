@@ -125,10 +125,14 @@ const Choice* Selection::confirmingButton() const {
   return isSlider && next && next->isMainAction ? next : nullptr;
 }
 
+bool Selection::hasMovedSlider(const Choice& slider) const {
+  return isUsed_ && slider.key == selectedKey_ && dynamic_cast<const Slider*>(&*slider.view);
+}
+
 // The prompt shows this field's name, because typed text goes there unless it names another choice.
 const Choice* Selection::fieldForText() const {
   for (const Choice* choice : {highlighted(), view_.find(selectedKey_), proposedTextField(view_)})
-    if (choice && needsValue(*choice->view)) return choice;
+    if (choice && needsValue(*choice->view) && !hasMovedSlider(*choice)) return choice;
   return nullptr;
 }
 

@@ -12,6 +12,7 @@
 #include "terminal/PageReader.h"
 #include "terminal/ParsedLine.h"
 #include "terminal/Touch.h"
+#include "tessel/ClickGate.h"
 #include "tessel/ExitWarning.h"
 #include "tessel/PressTimes.h"
 
@@ -43,6 +44,7 @@ constexpr const char* matchHelp =
     "q              quit\n"
     "The match waits until you press Enter.";
 constexpr const char* selectHint = "Select something, or type its number or name.";
+constexpr const char* busyHint = "One moment...";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 
 // In seconds
@@ -78,9 +80,9 @@ void Terminal::draw(const std::string& input) {
   if (console_.window() != page_.view.window()) clearScreen();
   turnWheel();
   mouse_.holdAfterLongPress();
-  if (std::exchange(typedText_, input) != input || commands_.isWaiting()) lastInputAt_ = now();
+  if (std::exchange(typedText_, input) != input) lastInputAt_ = now();
   if (!isTimeToRead()) return;
-  if (readPage()) commands_.run();
+  carryOutInput();
   updateMatchPause();
   drawPage();
 }
@@ -89,7 +91,8 @@ void Terminal::draw(const std::string& input) {
 
 // Reading a long page takes time, so the terminal reads less often while the page doesn't change.
 bool Terminal::isTimeToRead() const {
-  const bool isInUse = now() < lastInputAt_ + patience, isMatchRunning = isWatchingMatch() && !matchPause_,
+  const bool isInUse = isWaiting() || now() < lastInputAt_ + patience,
+             isMatchRunning = isWatchingMatch() && !matchPause_,
              isIdle = !isWatchingMatch() && !incompleteSince_ &&
                       now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle &&
                       stage().root().children().size() == layerCount_;
@@ -202,7 +205,7 @@ void Terminal::handleInput(const TerminalInput::InputEvent& event) {
   // Another key or a click shows that Enter isn't held down. Only Esc cancels the press.
   if (commands_.isWaiting() && event.key != Key::Escape && !isEnterOrSpace(event)) {
     commands_.markPressAsReleased();
-    if (readPage()) commands_.run();
+    carryOutInput();
   }
   if (endsTyping(event)) keepTypedText();
   if (event.isMouse()) return handleMouse(event);
@@ -222,6 +225,8 @@ void Terminal::handleMouse(const TerminalInput::InputEvent& event) {
   const size_t columns = page_.view.window().columns;
   const bool isOnHints = position.row >= page_.view.window().rows;
   if (key == Key::MouseDrag) return mouse_.drag(position);
+  // The click would overtake the typed lines, and they would act on the page to which it leads.
+  if (!isOnHints && key == Key::MousePress && !typedLines_.empty()) return commands_.showHint(busyHint);
   if (!isOnHints && key == Key::MousePress) return mouse_.press(position);
   if (!isOnHints) return mouse_.release(position);
   if (key == Key::MousePress || mouse_.cancelPress() || !typedText_.empty()) return;
@@ -248,24 +253,68 @@ void Terminal::keepTypedText() {
   use(*field, text);
 }
 
+// The player's input waits until the screen accepts touches.
+void Terminal::carryOutInput() {
+  if (readPage() && clickGate().isOpen()) {
+    executeNextLine();
+    return commands_.run();
+  }
+  if (!isWaiting() || now() < std::max(lastInputAt_, page_.openPages.touchedAt()) + patience) return;
+  if (!page_.messages.canBeClosed()) page_.messages.say(busyHint, Topic::Page);
+  // A request may hang. The player must still be able to quit and to read the help.
+  if (!typedLines_.empty() && executeWithoutPage(typedLines_.back())) typedLines_.pop_back();
+}
+
 void Terminal::execute(const std::string& line) {
-  const std::string text = trim(line);
-  commands_.recordPress(text);
   transcript_.onInput();
-  if (text.empty()) return enterKeyAction().run();
-  if (text == "b" && page_.isMatchPausedBySelection()) return goBack();  // continues the match
+  lastInputAt_ = now();
+  if (typedLines_.empty()) typedAt_ = now();
+  if (const std::string text = trim(line); !text.empty()) return typedLines_.push_back(text);
+  if (!typedLines_.empty()) return commands_.showHint(busyHint);
+  commands_.recordPress();
+  enterKeyAction().run();
+}
+
+// Each typed line acts on the page to which the previous one has led. An animation can delay this page.
+void Terminal::executeNextLine() {
+  const OpenPages& pages = page_.openPages;
+  const double touchedAt = pages.touchedAt();
+  const bool mayPageChange = changedAt_ <= touchedAt && now() < touchedAt + timeToAnswer,
+             hasPageJustOpened = pages.isAnswerToTouch() && !pages.canPlayerHaveNoticedPage();
+  if (mayPageChange || hasPageJustOpened) return;
+  if (settledAt_ <= touchedAt) settledAt_ = now();
+  if (typedLines_.empty() || commands_.isWaiting() || commands_.letGo()) return;
+  const std::string line = typedLines_.front();
+  typedLines_.pop_front();
+  commands_.recordPress(line, typedAt_);
+  commands_.forgetLastTouch();
   // A simple terminal doesn't show that Enter would still pay for the last choice.
   const Choice* const selected = page_.selection.selected();
-  if (terminalFeatures.needsTranscript && selected && selected->mustBeSelected)
+  if (terminalFeatures.needsTranscript && selected && selected->mustBeSelected && line != "b")
     page_.selection.select(nullptr);
-  if (text == "b") return goBack();
-  if (page_.isWritingText()) return commands_.execute(text);
-  if (text == "n") return turnSheets(1);
-  const bool asksForHelp = text == "?" || (text == "help" && !parseLine(page_.view.choices(), text).choice);
-  if (asksForHelp) return page_.messages.say(canPauseMatch() ? matchHelp : help, Topic::Help);
-  if (std::ranges::count(exitCommands, text) > 0) return leave();
-  if (const auto answer = runDeveloperCommand(text)) return say(*answer);
-  commands_.execute(text);
+  if (!executeWithoutPage(line)) executeOnPage(line);
+  // After a hint, the player isn't on the page for which he typed the next lines. But the hint may ask for a text.
+  if (page_.messages.isAbout(Topic::Page) && !page_.selection.fieldForText()) typedLines_.clear();
+}
+
+// Returns false if the line may mean something on the page.
+bool Terminal::executeWithoutPage(const std::string& line) {
+  if (page_.isWritingText()) return false;
+  const bool asksForHelp = line == "?" || (line == "help" && !parseLine(page_.view.choices(), line).choice);
+  if (asksForHelp) return page_.messages.say(canPauseMatch() ? matchHelp : help, Topic::Help), true;
+  if (std::ranges::count(exitCommands, line) > 0) return leave(), true;
+  const auto answer = runDeveloperCommand(line);
+  if (answer) say(*answer);
+  return answer.has_value();
+}
+
+void Terminal::executeOnPage(const std::string& line) {
+  // The player can type ahead for a page that he opens, but not for one that opens by itself, such as a letter.
+  const bool isTypedAhead = typedAt_ < settledAt_ && page_.openPages.isAnswerToTouch();
+  if (!isTypedAhead && !page_.openPages.canPlayerHaveNoticedPage(typedAt_)) return commands_.refusePress();
+  if (line == "b") return goBack();
+  if (line == "n" && !page_.isWritingText()) return turnSheets(1);
+  commands_.execute(line, typedAt_);
 }
 
 Terminal::Action Terminal::enterKeyAction() {
@@ -339,7 +388,8 @@ void Terminal::pressArrow(Key key) {
 }
 
 void Terminal::pressEscape() {
-  const bool hasCancelledPress = commands_.cancelPress();
+  const bool hasCancelledPress = commands_.cancelPress() || !typedLines_.empty();
+  typedLines_.clear();
   goBack();
   if (hasCancelledPress) say("You have cancelled your last choice.");
 }

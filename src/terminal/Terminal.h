@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdio>
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -56,6 +57,9 @@ class Terminal {
   Transcript transcript_{page_};
   playback::GameSpeed::Slowdown matchPause_;
 
+  std::deque<std::string> typedLines_;  // each waits for the page to which the previous one leads
+  double typedAt_ = 0;                  // when the player typed the first of these lines, in seconds
+  double settledAt_ = 0;  // when the page accepted touches again after the last touch, in seconds
   std::string typedText_;
   double readAt_ = -1, changedAt_ = 0, lastInputAt_ = 0, decisionShownAt_ = -1;  // in seconds
   std::optional<double> incompleteSince_;                                        // in seconds
@@ -72,6 +76,11 @@ class Terminal {
   void drawPage();
 
   // Mouse and keyboard
+  bool isWaiting() const { return commands_.isWaiting() || !typedLines_.empty(); }
+  void carryOutInput();
+  void executeNextLine();
+  void executeOnPage(const std::string& line);
+  bool executeWithoutPage(const std::string& line);
   void handleMouse(const TerminalInput::InputEvent& event);
   void keepTypedText();
   struct Action {

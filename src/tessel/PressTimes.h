@@ -4,7 +4,8 @@
 //   tap               | new buttons appear                             | `doublePressTime` | ClickGate
 //   back key          | a dialog closes                                | `doublePressTime` | SceneStack
 //
-// The terminal keeps a press until `ClickGate` opens, and has more rules:
+// The terminal keeps a press until `ClickGate` opens. A typed line also waits for the effect of the previous line, at
+// most for `timeToAnswer`. There are more rules:
 //
 //   click, Enter, Esc | the player opens a page                        | `timeToNotice`    | OpenPages
 //   these, typed line | a page opens by itself                         | `timeToRead`      | OpenPages

@@ -49,12 +49,14 @@ class Player {
   }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
+  double secondsPerFrame = frameTime;
+
   void wait(double seconds) {
-    for (; seconds > 0; seconds -= frameTime) client_.host.runFrame(frameTime);
+    for (; seconds > 0; seconds -= secondsPerFrame) client_.host.runFrame(secondsPerFrame);
   }
   void look(double seconds, const std::string& partialInput = "") {
-    for (; seconds > 0; seconds -= frameTime) {
-      wait(frameTime);
+    for (; seconds > 0; seconds -= secondsPerFrame) {
+      wait(secondsPerFrame);
       terminal_.draw(partialInput);
     }
   }
@@ -143,7 +145,10 @@ class Player {
   }
   bool hasLeft() const { return client_.host.isQuitting(); }
   const Value& club() const { return client_.clubInfo; }  // on the server
-  void startArenaBreak() {                                // after the first visit to the arena
+  void slowDownReplies(double delay) {
+    client_.server.replyDelay = [=] { return delay; };
+  }
+  void startArenaBreak() {  // after the first visit to the arena
     client_.clubState["ladder"].set("restUntil", client_.host.time.unixTime + 500);
   }
   void own(const Value& items) { client_.clubState["player"].set("item", items); }  // before login
@@ -473,7 +478,7 @@ TEST(Terminal, AWordAloneIsNoCommandForDevelopersBecauseItMayNameAChoice) {
 TEST(Terminal, TypingExitQuitOrQLeavesTheGame) {
   for (const char* word : {"q", "quit", "exit"}) {
     Player player(1);
-    player.type(word, 0);
+    player.type(word, frameTime);
     EXPECT_TRUE(player.hasLeft()) << word;
   }
 }
@@ -504,6 +509,19 @@ TEST(Terminal, ASecondEnterRightAfterTypingANameDoesNotConfirmIt) {
   player.type("1 Harbour Lions");
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  squad Lv")));
+}
+
+TEST(Terminal, AfterASlidersValueANumberIsTheNextChoiceAndArrowKeysStillMoveTheSlider) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up", "tactics"}) player.type(line);
+  ASSERT_EQ(player.numberOf("focus"), "2");
+  player.type("focus 2");
+  EXPECT_THAT(player.page(), HasSubstr("wings    ─●───  centre"));
+  player.type("tempo 5");
+  player.press(TerminalInput::Key::Left);
+  EXPECT_THAT(player.page(), HasSubstr("patient  ───●─  fast"));
+  player.type(player.numberOf("confirm"));
+  EXPECT_THAT(player.page(), Not(HasSubstr("TACTICS")));
 }
 
 TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
@@ -679,6 +697,26 @@ TEST(Terminal, TheSameLineTypedTwicePaysNothing) {
     player.type("ten times");
     EXPECT_EQ(player.club()["d"].num(), diamonds) << player.page();
   }
+}
+
+// Energy needs no confirmation. The second line waits for the effect of the first one.
+TEST(Terminal, ALineRepeatedAtOnceSpendsEnergyOnlyOnce) {
+  Player player(20);
+  const auto gym = pageOverAll();
+  Ui<Node> name{&*gym, "gym"};
+  Ui<VmButton> rest{&*gym, "btnRest"}, train{&*gym, "btnTrain"};
+  Ui<Price> price{train, "price", "sp"};
+  price->set("6");
+  int trained = 0;
+  rest->onClick([] {});
+  train->onClick([&] { ++trained; });
+  stage().root().add(gym);
+  player.look(3);
+  player.type("train", doublePressGap);
+  player.type("train");
+  EXPECT_EQ(trained, 1) << player.page();
+  player.type("train");
+  EXPECT_EQ(trained, 2) << player.page();
 }
 
 TEST(Terminal, APlayerWhoTypesQuicklyCanBuyAndAnswerAtOnce) {
@@ -1109,6 +1147,27 @@ TEST(Terminal, InputRightAfterADialogOpensDoesNotCloseIt) {
   }
 }
 
+TEST(Terminal, ALineTypedJustBeforeADialogOpensDoesNotCloseIt) {
+  Player player(40);
+  for (const char* line : {"1", "b", "store"}) player.type(line);
+  player.type("b", 0);
+  showAlertPop("tips", "News!");
+  player.look(2);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("The page has just changed"), HasSubstr("News!")));
+}
+
+TEST(Terminal, ALineTypedDuringARequestDoesNotCloseTheNoticeThatTheRequestHasFailed) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  player.type("store", frameTime);
+  clickGate().lock();
+  player.type("1", 5);
+  showAlertPop("tips", "No answer!");
+  clickGate().unlock();
+  player.look(2);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("The page has just changed"), HasSubstr("No answer!")));
+}
+
 TEST(Terminal, ShowsALevelUpUntilThePlayerPressesEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
@@ -1233,14 +1292,14 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   EXPECT_THAT(player.keyHints(), testing::ContainsRegex("Enter: (pass|dribble|shoot)"))
       << "the arrows must not lead to the menu, which can end the match";
 
-  // The number of a hidden choice selects no other choice. A click on the menu during a decision takes effect
-  // when the decision has been made.
+  // A click on the menu during a decision takes effect when the decision has been made.
   player.click("tactics");
   EXPECT_THAT(player.page(), HasSubstr("when play continues"));
   const std::string pass = player.numberOf("pass");
+  player.type("t", 0);
   player.type(pass);
+  EXPECT_EQ(player.numberOf("pass"), pass) << "the player typed the number for the tactics";
   player.type(pass);
-  EXPECT_THAT(player.page(), HasSubstr("Nothing here is called " + pass + '.'));
   player.look(10);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.press(TerminalInput::Key::Down);
@@ -1252,6 +1311,9 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   player.press(TerminalInput::Key::Next);
   EXPECT_THAT(player.keyHints(), HasSubstr("right midfielder goes forward")) << "the selection must stay";
   player.type("b");
+  player.type(pass);
+  EXPECT_THAT(player.page(), HasSubstr("Nothing here is called " + pass + '.'))
+      << "the number of a hidden choice selects no other choice";
 
   // The clock stops at the end of a half, and never runs backwards.
   int minute = 0;
@@ -1487,6 +1549,78 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("to confirm"), HasSubstr("left today: 2/2")));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
+  for (const char* line : {"b", "b", "store"}) player.type(line);
+  typeFast("recruit ten", "1");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Recruit ten players"), HasSubstr("has just changed")));
+}
+
+TEST(Terminal, EachTypedLineActsOnThePageToWhichThePreviousOneHasLed) {
+  const std::pair<std::vector<std::string>, std::string> cases[] = {
+      {{"store", "b", "players"}, "PLAYERS "},
+      {{"transfer market", "b", "players"}, "PLAYERS "},  // opens after a reply
+      {{"store", "2"}, "●items"},
+      {{"players", "n"}, "2 of 2"},
+      {{"line-up", "tactics", "b", "b", "tasks"}, "TASKS"},
+      {{"Meusonnet", "next player", "stickers"}, "Chascomar's Stickers"},  // an animation delays the second
+      {{"chat", "message", "q"}, "message: \"q\""},
+      {{"players", "?"}, "Arrows, Tab    select"},
+      {{"line-up", "11 > 12", "b", "1", "b"}, "SAVE CHANGES"},  // the player couldn't expect this question
+      {{"store", "shoelaces", "b"}, "Nothing here is called \"shoelaces\"."}};
+  for (const auto& [gap, replyDelay] : {std::pair{frameTime, 0.0}, {0.1, 0.0}, {0.1, 0.7}})
+    for (const auto& [lines, result] : cases) {
+      Player player(40);
+      for (const char* line : {"1", "b"}) player.type(line);
+      player.slowDownReplies(replyDelay);
+      for (const std::string& line : lines) player.type(line, gap);
+      player.look(3);
+      EXPECT_THAT(player.page(), HasSubstr(result)) << join(lines, ", ") << " every " << gap << " s";
+    }
+}
+
+TEST(Terminal, ASlowComputerLosesNoTypedLine) {
+  for (const double secondsPerFrame : {0.1, 0.15, 0.2}) {
+    Player player(40);
+    for (const char* line : {"1", "b"}) player.type(line);
+    player.secondsPerFrame = secondsPerFrame;
+    for (const char* line : {"store", "b", "players", "b", "tasks", "b", "friends"}) player.type(line, 0);
+    player.look(10);
+    EXPECT_THAT(player.page(), HasSubstr("FRIENDS")) << secondsPerFrame;
+  }
+}
+
+TEST(Terminal, AsksForPatienceOnlyIfALineTakesLong) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (const char* line : {"store", "b", "players", "b", "tasks", "b", "mail", "b"}) player.type(line, 0);
+  for (double seconds = 0; seconds < 4; seconds += 0.1) {
+    player.look(0.1);
+    EXPECT_THAT(player.page(), Not(HasSubstr("One moment")));
+  }
+  EXPECT_THAT(player.page(), HasSubstr("HOME"));
+}
+
+TEST(Terminal, ThePlayerCanCancelALineOrQuitWhileARequestHangs) {
+  Player player(40);
+  for (const char* line : {"1", "b", "friends"}) player.type(line);
+  clickGate().lock();
+  player.type("find friends");
+  player.press(TerminalInput::Key::Escape);
+  EXPECT_THAT(player.page(), HasSubstr("You have cancelled your last choice."));
+  player.type("find friends", 0.1);
+  player.type("q");
+  EXPECT_TRUE(player.hasLeft());
+}
+
+TEST(Terminal, AClickDoesNotOvertakeATypedLine) {
+  Player player(40);
+  for (const char* line : {"1", "b", "store"}) player.type(line);
+  clickGate().lock();
+  player.type("friends' tips", 0.3);
+  player.click("items", 0.1);
+  EXPECT_THAT(player.page(), HasSubstr("One moment..."));
+  clickGate().unlock();
+  player.look(3);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("●recruit players"), HasSubstr("●friends' tips")));
 }
 
 // The second row moves up after an answer to the first.
