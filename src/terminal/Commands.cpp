@@ -15,6 +15,7 @@
 #include "terminal/PlainText.h"
 #include "terminal/Styles.h"
 #include "terminal/Touch.h"
+#include "tessel/PressTimes.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
 
@@ -110,7 +111,7 @@ const Choice* Commands::find(const std::string& meaning) const {
   return page_.view.findFirst([&](const Choice& each) { return meaningOf(each) == meaning; });
 }
 
-void Commands::execute(const std::string& line, double typedAt) {
+void Commands::execute(const std::string& line, double typedAt, const std::string& meaning) {
   page_.messages.clear();
   const std::vector<Choice>& choices = page_.view.choices();
   const Choice* const selected = page_.selection.selected();
@@ -122,6 +123,7 @@ void Commands::execute(const std::string& line, double typedAt) {
   const size_t arrow = hasLineUp ? line.find('>', 1) : line.npos;
   if (arrow != line.npos && !(choice && needsValue(*choice->view)))
     return moveByName(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
+  if (choice && !meaning.empty() && meaning != meaningOf(*choice)) return refusePress();
   if (choice) return touch(*choice, value, typedAt);
   if (const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldFor(line))
     return touch(*field, line, typedAt);
@@ -157,7 +159,8 @@ void Commands::touch(const Choice& choice, const std::string& value, std::option
   if (paysOrDecides(choice) && !page_.openPages.canPlayerHaveReadPage(typedAt.value_or(hostTime().realTime)))
     return refusePress();
   // The number can be meant for the line-up, which opens only after this decision.
-  if (isMatchDecision(choice) && typedAt && *typedAt <= page_.openPages.touchedAt()) return refusePress();
+  if (isMatchDecision(choice) && typedAt && *typedAt < page_.openPages.touchedAt() + timeToRead)
+    return refusePress();
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 

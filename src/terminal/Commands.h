@@ -23,7 +23,8 @@ class Commands {
   void markPressAsReleased() { lastPress_.markAsReleased(); }
   void use(const Choice& choice, const std::string& value = "");  // `value` is for a field, or `hold`
   void dropOn(const Choice& target);                              // what the player carries
-  void execute(const std::string& line, double typedAt);
+  // `meaning` is what the line's choice meant when the player typed the line, or "".
+  void execute(const std::string& line, double typedAt, const std::string& meaning);
   void refusePress();  // call this if the press was meant for what the page showed before
   bool cancelPress();  // returns false if the last press has already taken effect
   bool isWaiting() const { return waitingCommand_.has_value(); }
@@ -51,6 +52,7 @@ class Commands {
   void submit(Command command);
   const Choice* find(const std::string& meaning) const;
   std::string missingStep(const Choice& choice, const std::string& value, bool isTyped) const;
+  // `typedAt` is empty after a click or a key.
   void touch(const Choice& choice, const std::string& value, std::optional<double> typedAt = {});
   void move(const Choice& moved, const Choice* target);
   void moveByName(const std::string& movedName, const std::string& targetName);

@@ -32,7 +32,7 @@ class OpenPages {
   }
   void expectNoQuestion() { expectsQuestion_ = false; }
   double touchedAt() const { return touchedAt_; }
-  bool isAnswerToTouch() const;  // false for a page that opens by itself, such as a letter
+  bool isAnswerToTouch() const;  // false for a page that has opened by itself, such as a letter
   bool canPlayerHaveNoticedPage(double pressedAt = hostTime().realTime) const;
   bool canPlayerHaveReadPage(double pressedAt = hostTime().realTime) const;  // with its prices and questions
 

@@ -56,13 +56,14 @@ bool matchesWords(const Choice& choice, const std::vector<std::string>& typedWor
   // The other texts of a field's row aren't part of its name, because the player types a text there.
   const size_t textCount = needsValue(*choice.view) ? 1 : choice.cellsInRow.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789")),
-                    lastNumber = needsValue(*choice.view) ? "" : number;  // "tempo 3" moves slider 3 to 3
+                    numberAfterName =
+                        needsValue(*choice.view) ? "" : number;  // "tempo 3" moves slider 3 to 3
   const auto matches = [&](const std::string& word, const std::string& typedWord) {
     return areWholeWords || isAllDigits(typedWord) ? word == typedWord : word.starts_with(typedWord);
   };
   auto nextWord = typedWords.begin();
   for (const std::string& word :
-       wordsIn(join({number, rowName(choice, textCount), nameIn(choice.label), lastNumber}, " ")))
+       wordsIn(join({number, rowName(choice, textCount), nameIn(choice.label), numberAfterName}, " ")))
     if (nextWord != typedWords.end() && matches(word, *nextWord)) ++nextWord;
   return nextWord == typedWords.end();
 }

@@ -132,7 +132,7 @@ bool Selection::hasMovedSlider(const Choice& slider) const {
 // The prompt shows this field's name, because typed text goes there unless it names another choice.
 const Choice* Selection::fieldForText() const {
   for (const Choice* choice : {highlighted(), view_.find(selectedKey_), proposedTextField(view_)})
-    if (choice && needsValue(*choice->view) && !hasMovedSlider(*choice)) return choice;
+    if (choice && needsValue(*choice->view)) return choice;
   return nullptr;
 }
 

@@ -89,12 +89,15 @@ void Terminal::draw(const std::string& input) {
 
 // ---- The page ----
 
+// The player's input can wait before it takes effect.
+double Terminal::lastUsedAt() const { return std::max(lastInputAt_, page_.openPages.touchedAt()); }
+
 // Reading a long page takes time, so the terminal reads less often while the page doesn't change.
 bool Terminal::isTimeToRead() const {
-  const bool isInUse = isWaiting() || now() < lastInputAt_ + patience,
+  const bool isInUse = isWaiting() || now() < lastUsedAt() + patience,
              isMatchRunning = isWatchingMatch() && !matchPause_,
              isIdle = !isWatchingMatch() && !incompleteSince_ &&
-                      now() > std::max(lastInputAt_, changedAt_) + timeUntilIdle &&
+                      now() > std::max(lastUsedAt(), changedAt_) + timeUntilIdle &&
                       stage().root().children().size() == layerCount_;
   const double interval = isMatchRunning ? matchReadInterval : isIdle ? idleReadInterval : usualReadInterval;
   return readAt_ < 0 || isInUse || now() >= readAt_ + interval;
@@ -259,17 +262,21 @@ void Terminal::carryOutInput() {
     executeNextLine();
     return commands_.run();
   }
-  if (!isWaiting() || now() < std::max(lastInputAt_, page_.openPages.touchedAt()) + patience) return;
+  if (!isWaiting() || now() < lastUsedAt() + patience) return;
   if (!page_.messages.canBeClosed()) page_.messages.say(busyHint, Topic::Page);
   // A request may hang. The player must still be able to quit and to read the help.
-  if (!typedLines_.empty() && executeWithoutPage(typedLines_.back())) typedLines_.pop_back();
+  if (!typedLines_.empty() && executeWithoutPage(typedLines_.back().text)) typedLines_.pop_back();
 }
 
 void Terminal::execute(const std::string& line) {
   transcript_.onInput();
   lastInputAt_ = now();
   if (typedLines_.empty()) typedAt_ = now();
-  if (const std::string text = trim(line); !text.empty()) return typedLines_.push_back(text);
+  if (const std::string text = trim(line); !text.empty()) {
+    const bool isTypedAhead = !typedLines_.empty() || settledAt_ <= page_.openPages.touchedAt();
+    const Choice* const choice = isTypedAhead ? nullptr : parseLine(page_.view.choices(), text).choice;
+    return typedLines_.push_back({text, choice ? meaningOf(*choice) : ""});
+  }
   if (!typedLines_.empty()) return commands_.showHint(busyHint);
   commands_.recordPress();
   enterKeyAction().run();
@@ -284,7 +291,7 @@ void Terminal::executeNextLine() {
   if (mayPageChange || hasPageJustOpened) return;
   if (settledAt_ <= touchedAt) settledAt_ = now();
   if (typedLines_.empty() || commands_.isWaiting() || commands_.letGo()) return;
-  const std::string line = typedLines_.front();
+  const auto [line, meaning] = typedLines_.front();
   typedLines_.pop_front();
   commands_.recordPress(line, typedAt_);
   commands_.forgetLastTouch();
@@ -292,7 +299,7 @@ void Terminal::executeNextLine() {
   const Choice* const selected = page_.selection.selected();
   if (terminalFeatures.needsTranscript && selected && selected->mustBeSelected && line != "b")
     page_.selection.select(nullptr);
-  if (!executeWithoutPage(line)) executeOnPage(line);
+  if (!executeWithoutPage(line)) executeOnPage(line, meaning);
   // After a hint, the player isn't on the page for which he typed the next lines. But the hint may ask for a text.
   if (page_.messages.isAbout(Topic::Page) && !page_.selection.fieldForText()) typedLines_.clear();
 }
@@ -308,13 +315,13 @@ bool Terminal::executeWithoutPage(const std::string& line) {
   return answer.has_value();
 }
 
-void Terminal::executeOnPage(const std::string& line) {
+void Terminal::executeOnPage(const std::string& line, const std::string& meaning) {
   // The player can type ahead for a page that he opens, but not for one that opens by itself, such as a letter.
   const bool isTypedAhead = typedAt_ < settledAt_ && page_.openPages.isAnswerToTouch();
   if (!isTypedAhead && !page_.openPages.canPlayerHaveNoticedPage(typedAt_)) return commands_.refusePress();
   if (line == "b") return goBack();
   if (line == "n" && !page_.isWritingText()) return turnSheets(1);
-  commands_.execute(line, typedAt_);
+  commands_.execute(line, typedAt_, meaning);
 }
 
 Terminal::Action Terminal::enterKeyAction() {

@@ -57,9 +57,13 @@ class Terminal {
   Transcript transcript_{page_};
   playback::GameSpeed::Slowdown matchPause_;
 
-  std::deque<std::string> typedLines_;  // each waits for the page to which the previous one leads
-  double typedAt_ = 0;                  // when the player typed the first of these lines, in seconds
-  double settledAt_ = 0;  // when the page accepted touches again after the last touch, in seconds
+  struct TypedLine {
+    std::string text;
+    std::string meaning;  // of the choice that the player saw under this name or number; "" if he typed ahead
+  };
+  std::deque<TypedLine> typedLines_;  // each waits for the page to which the previous one leads
+  double typedAt_ = 0;                // when the player typed the first of these lines, in seconds
+  double settledAt_ = 0;              // when the page accepted touches again after the last touch, in seconds
   std::string typedText_;
   double readAt_ = -1, changedAt_ = 0, lastInputAt_ = 0, decisionShownAt_ = -1;  // in seconds
   std::optional<double> incompleteSince_;                                        // in seconds
@@ -68,7 +72,8 @@ class Terminal {
   double now() const { return host_.time.realTime; }
 
   // The page
-  void clearScreen();  // the next frame draws the whole page
+  void clearScreen();         // the next frame draws the whole page
+  double lastUsedAt() const;  // in seconds
   bool isTimeToRead() const;
   void updatePage(Page page);
   void updateMatchPause();
@@ -79,7 +84,7 @@ class Terminal {
   bool isWaiting() const { return commands_.isWaiting() || !typedLines_.empty(); }
   void carryOutInput();
   void executeNextLine();
-  void executeOnPage(const std::string& line);
+  void executeOnPage(const std::string& line, const std::string& meaning);
   bool executeWithoutPage(const std::string& line);
   void handleMouse(const TerminalInput::InputEvent& event);
   void keepTypedText();

@@ -13,6 +13,7 @@
 //   payment, decision | another press, because a key may be held down  | `repeatTime`      | LastPress
 //   all but Esc       | a press that changed what the same button does | `timeToRead`      | Selection
 //   all but Esc       | a press that removed its button from a dialog  | `doublePressTime` | Selection
+//   typed decision    | a press in a match                             | `timeToRead`      | Commands
 //   arrow key         | an unexpected question, or an expired decision | `timeToRead`      | Terminal
 #pragma once
 

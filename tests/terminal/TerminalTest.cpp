@@ -524,6 +524,19 @@ TEST(Terminal, AfterASlidersValueANumberIsTheNextChoiceAndArrowKeysStillMoveTheS
   EXPECT_THAT(player.page(), Not(HasSubstr("TACTICS")));
 }
 
+TEST(Terminal, ANumberThatNamesNoChoiceMovesTheSliderAgain) {
+  Player player(20);
+  const auto gym = pageOverAll();
+  Ui<Node> name{&*gym, "gym"};
+  Ui<VmButton> rest{&*gym, "btnRest"};
+  Ui<Slider> tickets{&*gym, "tickets", Range{0, 100, 1}};
+  rest->onClick([] {});
+  stage().root().add(gym);
+  player.look(3);
+  for (const char* line : {"tickets 50", "60"}) player.type(line);
+  EXPECT_EQ(tickets->value(), 60) << player.page();
+}
+
 TEST(Terminal, EnterSendsATypedMessageOrGiftCode) {
   Player player(40);
   for (const char* line : {"1", "b", "chat", "Good evening!"}) player.type(line);
@@ -1296,9 +1309,11 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   player.click("tactics");
   EXPECT_THAT(player.page(), HasSubstr("when play continues"));
   const std::string pass = player.numberOf("pass");
-  player.type("t", 0);
-  player.type(pass);
-  EXPECT_EQ(player.numberOf("pass"), pass) << "the player typed the number for the tactics";
+  for (const double gap : {0.0, 0.1, 0.8}) {
+    player.type("t", gap);
+    player.type(pass);
+    EXPECT_EQ(player.numberOf("pass"), pass) << "the player typed the number for the tactics";
+  }
   player.type(pass);
   player.look(10);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
@@ -1609,6 +1624,51 @@ TEST(Terminal, ThePlayerCanCancelALineOrQuitWhileARequestHangs) {
   player.type("find friends", 0.1);
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
+}
+
+TEST(Terminal, ALineThatHasWaitedLongShowsItsEffectAtOnce) {
+  Player player(40);
+  for (const char* line : {"1", "b", "store"}) player.type(line);
+  clickGate().lock();
+  player.type("items", 8);
+  clickGate().unlock();
+  player.look(0.5);
+  EXPECT_THAT(player.shownPage(), HasSubstr("●items"));
+}
+
+// "b" could also be the start of "buy".
+TEST(Terminal, ALineTypedRightAfterBIsCarriedOut) {
+  Player player(40);
+  for (const char* line : {"1", "b", "energy"}) player.type(line);
+  ASSERT_NE(player.numberOf("buy"), "") << player.page();
+  player.type("b", 0);
+  player.type("store", 2);
+  EXPECT_THAT(player.page(), HasSubstr("STORE"));
+}
+
+TEST(Terminal, AWaitingNumberSelectsNothingIfItsChoiceHasChanged) {
+  Player player(20);
+  const auto club = pageOverAll();
+  Ui<Node> name{&*club, "club"};
+  Ui<VmButton> rest{&*club, "btnRest"}, button{&*club, "btnMember"};
+  Ui<Text> words{button, "words"};
+  words->set("visit Bob");
+  int count = 0;
+  rest->onClick([] {});
+  button->onClick([&] { ++count; });
+  stage().root().add(club);
+  player.look(3);
+  const std::string number = player.numberOf("visit bob");
+  ASSERT_NE(number, "");
+  clickGate().lock();
+  player.type(number, 0.3);
+  words->set("remove Cem");
+  player.look(0.3);
+  clickGate().unlock();
+  player.look(1);
+  EXPECT_EQ(count, 0) << player.page();
+  player.type(number);
+  EXPECT_EQ(count, 1) << player.page();
 }
 
 TEST(Terminal, AClickDoesNotOvertakeATypedLine) {
@@ -2486,6 +2546,7 @@ TEST(Terminal, TheLineUpDuringAMatchSelectsFootballersByShirtNumber) {
   expectShirtNumbers(team.size());
   for (const char* line : {"captain and set pieces", "captain"}) player.type(line);
   expectShirtNumbers(match::starterCount);
+  EXPECT_EQ(player.numberOf("confirm"), "a") << "numbers are for footballers";
   player.type("b");
   player.type(starter["number"].text() + " > " + substitute["number"].text());
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
