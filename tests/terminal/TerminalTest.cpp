@@ -1621,6 +1621,10 @@ TEST(Terminal, ThePlayerCanCancelALineOrQuitWhileARequestHangs) {
   player.type("find friends");
   player.press(TerminalInput::Key::Escape);
   EXPECT_THAT(player.page(), HasSubstr("You have cancelled your last choice."));
+  clickGate().unlock();
+  player.look(2);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), Not(HasSubstr("Nothing here"))));
+  clickGate().lock();
   player.type("find friends", 0.1);
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
