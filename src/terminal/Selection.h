@@ -37,7 +37,7 @@ class Selection {
   // Enter takes it only if the player needn't select it first.
   const Choice* suggested() const { return suggestion().choice; }
   const Choice* confirmingButton() const;  // of the highlighted slider
-  // After the player has moved a slider, only the arrow keys still move it, and a number selects a choice.
+  // After the player has moved a slider, a number moves it again only if no choice has this number.
   bool hasMovedSlider(const Choice& slider) const;
   const Choice* fieldForText() const;
   const Choice* fieldFor(const std::string& text) const;  // null if no field accepts the text now
