@@ -1,5 +1,7 @@
 #include "match/coregame/SimulatedMatch.h"
 
+#include <utility>
+
 #include "libs/Json.h"
 
 namespace club::match {
@@ -9,7 +11,12 @@ SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
 
 void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
   info_->updateLineUp(frame);
-  simulation.answer(playback::PromptKind::Stoppage);
+  // The display continues the match after a break, so that the player can change the line-up in the break.
+  const bool isBreak =
+      frame.matchEvent == playback::MatchState::NontimedKickOff && std::exchange(hasKickedOff_, true);
+  // A restart needs no answer. The answer would go to the next stoppage, where the simulation may already wait.
+  if (!isBreak && frame.matchEvent != playback::MatchState::NormalPlayOn)
+    simulation.answer(playback::PromptKind::Stoppage);
 }
 
 void SimulatedMatch::onShotPrompt(const playback::Action& action) {

@@ -28,6 +28,7 @@ class SimulatedMatch : public MatchRunner {
 
  private:
   std::shared_ptr<MatchInfoModel> info_;
+  bool hasKickedOff_ = false;
 };
 
 }  // namespace club::match

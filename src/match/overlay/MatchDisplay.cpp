@@ -77,6 +77,8 @@ void MatchDisplay::onPenaltyShootOut() { clearView(); }
 
 void MatchDisplay::continueAfterBreak() {
   match_.deadBallScenes.tryToSkipDeadBallTimeScene(0);
+  // Before a shoot-out, the simulation has already gone on, because the page lists the kickers.
+  if (!match_.playback.live.inPenaltyShootOut) match_.runner->answer(PromptKind::Stoppage);
   match_.playback.unfreeze();
   if (match_.playback.isInFastForward() && speedBeforeBreak_)
     match_.playback.startFastForward(*speedBeforeBreak_);

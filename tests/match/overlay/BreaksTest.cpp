@@ -1,4 +1,5 @@
 // Panels before a match, in its breaks, and during a shoot-out.
+#include "match/coregame/SimulatedMatch.h"
 #include "support/MatchStage.h"
 
 namespace club::match {
@@ -93,9 +94,28 @@ TEST_F(Breaks, TheMatchContinuesAtTheChosenSpeedAfterHalfTime) {
   EXPECT_EQ(scene().playback.fastForwardFactor(), 1.5);
 }
 
+TEST_F(Breaks, ALineUpChangedAtHalfTimeCountsFromTheKickOff) {
+  runner = std::make_shared<SimulatedMatch>(info);
+  info->setIsAuto(true);
+  scene();
+  for (int second = 0; second < 300 && !c.isVisible("halfData"); ++second) c.seconds(1);
+  ASSERT_TRUE(c.isVisible("halfData")) << c.tree();
+  const Value team = info->getPlayerTeamData(), athletes = team["athletes"].clone(),
+              role = athletes[3]["role"];
+  athletes[3].set("role", athletes[9]["role"]);
+  athletes[9].set("role", role);
+  runner->changeLineUp({{"formation", team["formation"]}, {"athletes", athletes}});
+  c.tap("halfData/continueBtn");
+  c.seconds(3);
+  const KeyFrame& kickOff = scene().playback.live.keyFrame;
+  EXPECT_EQ(kickOff.matchEvent, MatchState::NormalPlayOn);
+  EXPECT_TRUE(kickOff.newLineUp.has_value());
+}
+
 TEST_F(Breaks, AShootOutListsThePenaltyTakersAndTheLatestFiveRounds) {
   kickOff();
-  KeyFrame& first = keyFrame(10, MatchState::PenaltyShootOutKick);
+  keyFrame(10, MatchState::PenaltyShootOutKick).playerPenaltyShootOutIds = {{12}};  // will be substituted
+  KeyFrame& first = keyFrame(11, MatchState::NormalPlayOn);
   for (int i = 0; i < teamSize; ++i) {
     first.playerPenaltyShootOutIds.push_back({teamSize - i});
     first.opponentPenaltyShootOutIds.push_back({teamSize + 1 + i});
