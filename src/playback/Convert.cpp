@@ -19,6 +19,13 @@ std::string skillIdOf(emulator::SkillId skill) {
 
 AthleteId idOf(const emulator::Athlete* athlete) { return {athlete ? athlete->id : 0}; }
 
+std::vector<AthleteId> shootOutTakers(const emulator::Team& team) {
+  std::vector<AthleteId> kickers;
+  for (const emulator::Athlete* athlete : team.rankedPenaltyShootOutAthletes)
+    kickers.push_back(idOf(athlete));
+  return kickers;
+}
+
 double yawOf(emulator::Vec2 direction) { return yawToward(toVec3(direction)); }
 
 // ---- Statistics ----
@@ -156,6 +163,8 @@ KeyFrame makeKeyFrame(const emulator::Match& match) {
                  .penaltyShootOutRound = match.attackTeam->shootOutAttempts,
                  .playerShootOutScore = player.shootOutScore,
                  .opponentShootOutScore = opponent.shootOutScore,
+                 .playerPenaltyShootOutIds = shootOutTakers(player),
+                 .opponentPenaltyShootOutIds = shootOutTakers(opponent),
                  .playerStats = statisticsOf(player),
                  .opponentStats = statisticsOf(opponent)};
   std::size_t firstKick = 0;
@@ -187,13 +196,6 @@ Value statisticsOf(const emulator::Team& team) {
           {"passing", getPassing(team)},
           {"penaltyScore", team.shootOutScore},
           {"event", goals}};
-}
-
-std::vector<AthleteId> shootOutTakers(const emulator::Team& team) {
-  std::vector<AthleteId> kickers;
-  for (const emulator::Athlete* athlete : team.rankedPenaltyShootOutAthletes)
-    kickers.push_back(idOf(athlete));
-  return kickers;
 }
 
 // ---- Actions of athletes ----

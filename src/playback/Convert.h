@@ -13,7 +13,6 @@ Vec3 positionOf(const emulator::Ball& ball);
 
 KeyFrame makeKeyFrame(const emulator::Match& match);
 Value statisticsOf(const emulator::Team& team);
-std::vector<AthleteId> shootOutTakers(const emulator::Team& team);
 
 Action makeAction(const emulator::Athlete& athlete);
 Shot makeShot(const emulator::Athlete& shooter, const emulator::ShootAction& shot);

@@ -10,7 +10,6 @@ struct LiveMatch {
   MatchState previousEvent = MatchState::PrepareToKickOff;
   std::optional<int> hashKey{};
   bool inPenaltyShootOut = false;
-  std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   double time = 0;
   Slot ballOwner;

@@ -46,7 +46,7 @@ struct KeyFrame {
   int playerShootOutScore = 0, opponentShootOutScore = 0;
   // The last five kicks by each team: first the player's team, then the opponent's
   std::array<PenaltyShootOutKickState, 10> penaltyShootOutScore{};
-  // The kickers in a penalty shoot-out, set in the key frame of its first kick
+  // The kickers in a penalty shoot-out, in the order of their kicks
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   Value playerStats, opponentStats;  // in the server's format

@@ -107,10 +107,6 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
   live.previousEvent = std::exchange(live.keyFrame, frame).matchEvent;
   if (frame.hashKey) live.hashKey = frame.hashKey;
   if (frame.matchEvent == MatchState::PenaltyShootOutKick) live.inPenaltyShootOut = true;
-  if (!frame.playerPenaltyShootOutIds.empty()) {
-    live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
-    live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;
-  }
   tellDirector(&MatchDirector::onKeyFrame, frame);
   fetch();
 }

@@ -135,10 +135,6 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     frame.keyFrame->newLineUp = std::exchange(newLineUp, {});
     match.playerTeam.isDeployed = false;
   }
-  void outputPenaltyShootOutSequenceCallback(const emulator::Match& match) override {
-    frame.keyFrame->playerPenaltyShootOutIds = shootOutTakers(match.playerTeam);
-    frame.keyFrame->opponentPenaltyShootOutIds = shootOutTakers(match.opponentTeam);
-  }
   void outputDeployedEventCallback(double) override { frame.isDeployed = true; }
   void outputBallFrameCallback(double, const emulator::Ball& ball, bool) override {
     addTouches(frame.touches, ball);

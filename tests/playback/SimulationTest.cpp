@@ -117,6 +117,29 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
   EXPECT_EQ(tactics, 8);
 }
 
+TEST(Simulation, AFootballerWhoComesOnBeforeAShootOutIsAmongItsKickers) {
+  std::vector<AthleteId> kickers;
+  for (int seed = 1; kickers.empty() && seed < 50; ++seed) {  // until a match is drawn
+    emulator::Initializer cupMatch = emulator::exampleInitializer(seed);
+    cupMatch.baseInfo.matchTime = 3;
+    const std::string text = emulator::toJson(cupMatch);
+    Simulation simulation(text);
+    play(simulation, 1, [&](Simulation& match, const Prompt& prompt, const MatchFrame& frame) {
+      if (frame.keyFrame && frame.keyFrame->matchEvent == MatchState::PenaltyShootOutKick) {
+        kickers = frame.keyFrame->playerPenaltyShootOutIds;
+        Value lineUp = formation(text);
+        const Value starter = lineUp["athletes"][3], substitute = lineUp["athletes"][11];
+        substitute.set("role", starter["role"]);
+        starter.set("role", 0);
+        match.changeLineUp(lineUp);
+      }
+      match.answer(prompt.kind);
+    });
+  }
+  EXPECT_EQ(std::ranges::count(kickers, AthleteId{4}), 0);
+  EXPECT_EQ(std::ranges::count(kickers, AthleteId{12}), 1);
+}
+
 TEST(Simulation, LogsOnlyValidInputFromThePlayer) {
   Simulation match(record(1));
   match.changeTactics({{"attackEmphasis", 5}});  // incomplete; storing it would make the whole log unreadable

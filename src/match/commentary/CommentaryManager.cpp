@@ -394,7 +394,8 @@ void CommentaryManager::commentOnShotOutcome(const Action& action) {
       break;
     case ShootResult::Goal:
       placeholders["remark"] = composeLine(goalRemarkLines(shooter.isInPlayerTeam()), placeholders);
-      say(variantOf("goal", outcomeSuffix), placeholders);
+      // The remarks about the score don't suit a shoot-out.
+      say(variantOf("goal", liveMatch_.inPenaltyShootOut ? penaltySuffix : outcomeSuffix), placeholders);
       break;
   }
   crowdAudio_.react(

@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "host/TerminalOnlyText.h"
+#include "libs/Text.h"
 #include "match/overlay/BreakPanel.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
@@ -41,8 +42,11 @@ struct PenaltyShootOutNotify final : BreakPanel {
   }
 
   void onPenaltyShootOut() override {
-    showNames(players, liveMatch().playerPenaltyShootOutIds);
-    showNames(opponents, liveMatch().opponentPenaltyShootOutIds);
+    // The line-up can still change until the first kick.
+    const MatchFrame* const kick = match.playback.peekRestart();
+    const KeyFrame& frame = kick && kick->keyFrame ? *kick->keyFrame : liveMatch().keyFrame;
+    showNames(players, frame.playerPenaltyShootOutIds);
+    showNames(opponents, frame.opponentPenaltyShootOutIds);
     open();
   }
   void showNames(const Parts<Text>& lines, const std::vector<AthleteId>& kickers) {
@@ -78,10 +82,8 @@ struct PenaltyShootOutBar final : MatchPanel {
 
   // Updates the bar after each kick.
   void onMatchEvent(const KeyFrame& frame, MatchState) override {
-    // Only the key frame of the first kick lists the kickers.
-    const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
-    if (liveMatch().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchState::NormalPlayOn)
-      display(frame);
+    const bool hasResult = frame.penaltyShootOutScore != KeyFrame().penaltyShootOutScore;
+    if (hasResult && frame.matchEvent != MatchState::NormalPlayOn) display(frame);
   }
   void onGameOver() override { hide(); }
 
@@ -90,8 +92,9 @@ struct PenaltyShootOutBar final : MatchPanel {
                    std::to_string(frame.opponentShootOutScore));
     const int hiddenKickCount = std::max(frame.penaltyShootOutRound, shownKickCount) - shownKickCount;
     constexpr const char* words[] = {"", " goal", " miss"};  // indexed by `PenaltyShootOutKickState`
-    std::string ourWords = sideLabel(*match.info, true) + ":",
-                theirWords = sideLabel(*match.info, false) + ":";
+    const std::string rounds = hiddenKickCount ? format(" from round %d:", hiddenKickCount + 1) : ":";
+    std::string ourWords = sideLabel(*match.info, true) + rounds,
+                theirWords = sideLabel(*match.info, false) + rounds;
     for (int i = 0; i < shownKickCount; ++i) {  // `penaltyShootOutScore` lists the player's team first
       ours[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(hiddenKickCount + i + 1, frame.penaltyShootOutScore[shownKickCount + i]);

@@ -95,6 +95,8 @@ void PostMatchPages::showStatistics() {
     page.statistics->initView(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
     page.goals->set(listAllGoals(match));
   }
+  page.btnHighlights->show(!match.playbackManager.getMatchHighlightsData().empty() ||
+                           !listUnrecordedGoals(match).empty());
   const bool isLost = resultOf(match).status < 0;
   page.winObjs->show(!isLost);
   page.failObjs->show(isLost);

@@ -273,6 +273,8 @@ TEST_F(CommentaryTest, TheCommentOnAGoalDependsOnTheScore) {
   EXPECT_THAT(remarksAt(0, 1, 100), HasSubstr("Adrikovac brings them level!"));
   EXPECT_THAT(remarksAt(0, 1, 174), HasSubstr("Adrikovac equalises at the very last moment!"));
   EXPECT_THAT(remarksAt(0, 5, 100), HasSubstr("Adrikovac doesn't even celebrate"));
+  live.inPenaltyShootOut = true;
+  EXPECT_THAT(remarksAt(0, 1, 174), Not(HasSubstr("last moment"))) << "a shoot-out can't run out of time";
 }
 
 TEST_F(CommentaryTest, CommentsOnAShootingSkillOnlyWhenTheShotIsTaken) {

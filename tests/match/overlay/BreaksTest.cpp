@@ -120,7 +120,6 @@ TEST_F(Breaks, AShootOutListsThePenaltyTakersAndTheLatestFiveRounds) {
     first.playerPenaltyShootOutIds.push_back({teamSize - i});
     first.opponentPenaltyShootOutIds.push_back({teamSize + 1 + i});
   }
-  keyFrame(11, MatchState::NormalPlayOn);
   KeyFrame& second = keyFrame(20, MatchState::PenaltyShootOutKick);
   second.penaltyShootOutRound = 1;
   second.playerShootOutScore = 1;

@@ -134,11 +134,7 @@ TEST_F(MatchMenu, AShotDisablesAllButtonsAndAShootOutDisablesSubstitutions) {
 
 TEST_F(MatchMenuInTerminal, GivingUpDuringTheListOfKickersWaitsAndSaysSo) {
   kickOff();
-  KeyFrame& shootOut = keyFrame(10, MatchState::PenaltyShootOutKick);
-  for (int i = 0; i < teamSize; ++i) {
-    shootOut.playerPenaltyShootOutIds.push_back({teamSize - i});
-    shootOut.opponentPenaltyShootOutIds.push_back({teamSize + 1 + i});
-  }
+  keyFrame(10, MatchState::PenaltyShootOutKick);
   keyFrame(11, MatchState::NormalPlayOn);
   frame(100);
   for (int i = 0; i < 80 && !c.isVisible("penaltyShootOutList"); ++i) c.seconds(0.25);

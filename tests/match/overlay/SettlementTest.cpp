@@ -7,6 +7,8 @@ namespace club::match {
 namespace {
 
 struct AfterMatch : MatchStage {
+  const Value oneGoal = {{"score", 1}, {"event", Value::list({{{"striker", 3}, {"time", 5}}})}};
+
   // The server's statistics and settlement are shown, whatever the client has counted.
   void end(const Value& type, const Value& own, const Value& other, const Value& settlement = {}) {
     server.on("match/match", {.val = {{"matchType", type},
@@ -45,11 +47,12 @@ TEST_F(AfterMatch, ADrawIsNotShownAsADefeat) {
 }
 
 TEST_F(AfterMatch, PenaltiesDecideADrawnMatchAndAppearInTheScore) {
-  end(MatchType::PEAK, {{"score", 2}, {"penaltyScore", 3}}, {{"score", 2}, {"penaltyScore", 4}});
+  end(MatchType::PEAK, {{"score", 0}, {"penaltyScore", 3}}, {{"score", 0}, {"penaltyScore", 4}});
   EXPECT_EQ(shownResult(), "lose");
   c.seconds(2);
-  EXPECT_EQ(c.text("matchDataView/scoreText"), "2/3 - 2/4");
+  EXPECT_EQ(c.text("matchDataView/scoreText"), "0/3 - 0/4");
   EXPECT_TRUE(c.isVisible("matchDataView/failObjs"));
+  EXPECT_FALSE(c.isVisible("btnHighlights")) << "there were no goals";
 }
 
 TEST_F(AfterMatch, ADefeatThatClearsTheStageIsShownAsASuccess) {
@@ -80,8 +83,7 @@ TEST_F(AfterMatch, ALeagueDrawCounts) {
 
 TEST_F(AfterMatch, AMatchThatThePlayerGaveUpListsNoGoals) {
   info->setIsGivenUp(true);
-  end(MatchType::QUEST, {{"score", 1}, {"event", Value::list({{{"striker", 3}, {"time", 5}}})}},
-      {{"score", 0}});
+  end(MatchType::QUEST, oneGoal, {{"score", 0}});
   c.seconds(2);
   ASSERT_TRUE(c.isVisible("matchDataView"));
   EXPECT_EQ(c.text("matchDataView/goals"), "") << "its statistics are unknown, too";
@@ -93,7 +95,7 @@ TEST_F(AfterMatch, TheBackKeyLeadsFromTheHighlightsToTheResult) {
     backKey = asked[1].as<BackAction>();
     return {};
   });
-  end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
+  end(MatchType::LADDER, oneGoal, {{"score", 1}});
   c.seconds(2);
   c.tap("btnHighlights");
   ASSERT_TRUE(c.isVisible("matchHighlightsView"));
@@ -108,7 +110,7 @@ TEST_F(AfterMatch, TheBackKeyLeadsFromTheHighlightsToTheResult) {
 }
 
 TEST_F(AfterMatch, HighlightsCannotBeOpenedOnceThePlayerHasTappedContinue) {
-  end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
+  end(MatchType::LADDER, oneGoal, {{"score", 1}});
   c.seconds(2);
   c.tap("btnContinue");
   c.tap("btnHighlights");

@@ -173,8 +173,10 @@ void DeadBallTimeManager::showBreakBeforeShootOutKick() {
 }
 
 void DeadBallTimeManager::showMatchEnd() {
-  if (playback_.isInFastForward() || info_->canEndEarly()) {
-    playback_.stopFastForward();
+  const bool skipsScenes = playback_.isInFastForward() || info_->canEndEarly();
+  playback_.stopFastForward();
+  // The last result of a shoot-out is on screen only during the scenes.
+  if (skipsScenes && !hasShootOutBegun_) {
     camera_.show(crowdCamera);
     return playback_.notify(&MatchListener::onGameOver);
   }
