@@ -158,8 +158,10 @@ void Commands::touch(const Choice& choice, const std::string& value, std::option
   if (selection.hasJustChanged(choice)) return refusePress();
   if (paysOrDecides(choice) && !page_.openPages.canPlayerHaveReadPage(typedAt.value_or(hostTime().realTime)))
     return refusePress();
-  // The number can be meant for the line-up, which opens only after this decision.
-  if (isMatchDecision(choice) && typedAt && *typedAt < page_.openPages.touchedAt() + timeToRead)
+  // The number can be meant for the tactics or the line-up, which open only after this decision.
+  const bool isMenuWaiting = lastNumber_ == "t" || lastNumber_ == "c";
+  if (isMatchDecision(choice) && isMenuWaiting && typedAt &&
+      *typedAt < page_.openPages.touchedAt() + timeToRead)
     return refusePress();
   if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
@@ -175,6 +177,7 @@ void Commands::touch(const Choice& choice, const std::string& value, std::option
   if (value.empty() && !match::MatchScene::current() && !isSwipe(choice)) touchedKey_ = choice.key;
   if (isLineUpSlot(view)) selection.select(&choice);
   if (isTabOfPage(view)) page_.view.turnToSheet(1);
+  lastNumber_ = choice.number;
   terminal::use(choice, value);
 }
 

@@ -31,6 +31,7 @@ class Commands {
   void run();  // call this when the screen accepts touches
   bool isHolding() const { return isHolding_; }
   bool letGo();  // returns false if the player isn't holding anything
+  bool hasChosenShot() const { return lastNumber_ == "s"; }
 
   void startNewPage();
   void forgetLastTouch();
@@ -47,6 +48,7 @@ class Commands {
   LastPress lastPress_;
   std::optional<Command> waitingCommand_;
   std::string touchedKey_;  // until the page changes, or the player does something else
+  std::string lastNumber_;  // of the last choice that the player has taken, such as "t" for the tactics
   bool isHolding_ = false;
 
   void submit(Command command);

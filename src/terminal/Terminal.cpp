@@ -43,6 +43,7 @@ constexpr const char* matchHelp =
     "Arrows, Tab    pause and select; Esc plays on\n"
     "q              quit\n"
     "The match waits until you press Enter.";
+constexpr std::string_view shotDirections[] = {"sl", "ss", "sr"};
 constexpr const char* selectHint = "Select something, or type its number or name.";
 constexpr const char* busyHint = "One moment...";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
@@ -292,6 +293,7 @@ void Terminal::executeNextLine() {
   if (settledAt_ <= touchedAt) settledAt_ = now();
   if (typedLines_.empty() || commands_.isWaiting() || commands_.letGo()) return;
   const auto [line, meaning] = typedLines_.front();
+  if (isDirectionOfNextShot(line)) return void(typedAt_ = now());  // as if the player typed it now
   typedLines_.pop_front();
   commands_.recordPress(line, typedAt_);
   commands_.forgetLastTouch();
@@ -302,6 +304,13 @@ void Terminal::executeNextLine() {
   if (!executeWithoutPage(line)) executeOnPage(line, meaning);
   // After a hint, the player isn't on the page for which he typed the next lines. But the hint may ask for a text.
   if (page_.messages.isAbout(Topic::Page) && !page_.selection.fieldForText()) typedLines_.clear();
+}
+
+// The directions appear more than a second after the player has chosen to shoot, but he can already type one.
+bool Terminal::isDirectionOfNextShot(const std::string& line) const {
+  return isWatchingMatch() && commands_.hasChosenShot() && std::ranges::count(shotDirections, line) > 0 &&
+         std::ranges::count(page_.view.choices(), line, &Choice::number) == 0 &&
+         now() < page_.openPages.touchedAt() + timeToOpen;
 }
 
 // Returns false if the line may mean something on the page.

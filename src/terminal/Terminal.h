@@ -63,7 +63,7 @@ class Terminal {
   };
   std::deque<TypedLine> typedLines_;  // each waits for the page to which the previous one leads
   double typedAt_ = 0;                // when the player typed the first of these lines, in seconds
-  double settledAt_ = 0;              // when the page accepted touches again after the last touch, in seconds
+  double settledAt_ = 0;              // when the last touch had taken effect, in seconds
   std::string typedText_;
   double readAt_ = -1, changedAt_ = 0, lastInputAt_ = 0, decisionShownAt_ = -1;  // in seconds
   std::optional<double> incompleteSince_;                                        // in seconds
@@ -84,6 +84,7 @@ class Terminal {
   bool isWaiting() const { return commands_.isWaiting() || !typedLines_.empty(); }
   void carryOutInput();
   void executeNextLine();
+  bool isDirectionOfNextShot(const std::string& line) const;
   void executeOnPage(const std::string& line, const std::string& meaning);
   bool executeWithoutPage(const std::string& line);
   void handleMouse(const TerminalInput::InputEvent& event);

@@ -4,8 +4,8 @@
 //   tap               | new buttons appear                             | `doublePressTime` | ClickGate
 //   back key          | a dialog closes                                | `doublePressTime` | SceneStack
 //
-// The terminal keeps a press until `ClickGate` opens. A typed line also waits for the effect of the previous line, at
-// most for `timeToAnswer`. There are more rules:
+// The terminal keeps a press until `ClickGate` opens. A typed line also waits for the effect of the previous line, for
+// at most `timeToAnswer`. The direction of a shot waits for at most `timeToOpen`. There are more rules:
 //
 //   click, Enter, Esc | the player opens a page                        | `timeToNotice`    | OpenPages
 //   these, typed line | a page opens by itself                         | `timeToRead`      | OpenPages
@@ -13,7 +13,7 @@
 //   payment, decision | another press, because a key may be held down  | `repeatTime`      | LastPress
 //   all but Esc       | a press that changed what the same button does | `timeToRead`      | Selection
 //   all but Esc       | a press that removed its button from a dialog  | `doublePressTime` | Selection
-//   typed decision    | a press in a match                             | `timeToRead`      | Commands
+//   typed pass, shot  | "tactics" or "substitute" during a decision    | `timeToRead`      | Commands
 //   arrow key         | an unexpected question, or an expired decision | `timeToRead`      | Terminal
 #pragma once
 

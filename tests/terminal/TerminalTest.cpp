@@ -1471,6 +1471,18 @@ TEST(Terminal, ChoosingAShotDoesNotDuplicateTheMatchMenu) {
   EXPECT_EQ(split(player.page(), "substitute").size(), 2U) << player.page();
 }
 
+TEST(Terminal, ThePlayerCanTypeTheDirectionOfAShotBeforeItAppears) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  player.continueUntilOffered("shoot +from");
+  player.type("s", 0.1);
+  player.type("sl", 3);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Shot "), Not(HasSubstr("shoot left"))));
+  player.type("sl", 0.3);
+  EXPECT_THAT(player.page(), HasSubstr("Nothing here is called")) << "there is no shot to wait for";
+}
+
 // The menu works only after the shot, so the match must continue.
 TEST(Terminal, AMatchPausedDuringAShotCanBeSkipped) {
   Player player(1);
@@ -1501,17 +1513,19 @@ TEST(Terminal, AMatchCanBeSkippedDuringADecision) {
 TEST(Terminal, DrillsCanBePlayedByTyping) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
-  const auto begin = [&](const char* drill) {
+  const auto begin = [&](const char* drill, double secondsAfterRules = 1.5) {
     player.type("open ui/controllers/training/TrainCtrl");
     for (const char* words : {drill, "\\S+ \\S+ +A "}) player.type(player.numberOf(words));
     player.typeAndConfirm(player.numberOf("play the drill"));
-    player.type("b");  // the rules
+    player.type("b", secondsAfterRules);  // closes the rules
   };
   const auto isOver = [&] { return !player.numberOf("continue").empty(); };
 
-  begin("shoot");
+  begin("shoot", 0.4);
   EXPECT_THAT(player.page(), testing::ContainsRegex("Misses left 3, then the drill ends\\.\n"
                                                     ".*shoot left \\((nobody|boards|keeper)\\)"));
+  player.type(player.numberOf("shoot left"));
+  EXPECT_THAT(player.page(), Not(HasSubstr("has just changed"))) << "the player has seen the goal";
   std::set<size_t> columnsOfLastChoice;
   for (int i = 0; i < 200 && !isOver(); ++i) {
     for (const std::string& line : split(player.page(), "\n"))
