@@ -36,7 +36,7 @@ std::span<const Errand> errands() {
       {"league/start", EnterLeague, "startBtn skip"},
       {"ladder/start", Ladder, "rivals/0/btnChallenge skip"},
       {"ladder/reward", Ladder, "btnReceive"},
-      {"peak/challenge", PeakSeries, "fireBtn handBtn? slots/2/btnChallenge? skip"},
+      {"peak/challenge", PeakSeries, "fireBtn handBtn? button2? slots/2/btnChallenge? skip"},
       {"arena/arenaReceiveReward", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
       // After the reward has been collected, the same button leaves the season.
       {"arena/arenaQuit", Arena, "silver/btnState rewardArea/btnReward", eventInterval},

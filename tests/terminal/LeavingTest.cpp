@@ -62,7 +62,7 @@ TEST_F(LeavingASeries, WarnsThatAChallengeWillBeLostIfItCannotBeResumed) {
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn",
                  "This series isn't over. If you leave, you forfeit the challenge.");
-  while (c.has("sweepBtn")) tap("sweepBtn");
+  for (const char* button : {"sweepBtn", "button2", "sweepBtn", "button2"}) tap(button);  // forfeits
   EXPECT_EQ(exitWarning(), "");
 }
 

@@ -98,8 +98,7 @@ std::vector<Value> Teams::lineUps() const {
 
 int Teams::readyTeamCount() const {
   int count = 0;
-  for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber)
-    count += hasTeamInGame(gameNumber) || lineUpInGame(gameNumber).isRecord();
+  for (int gameNumber = 1; gameNumber <= teamCount; ++gameNumber) count += hasTeamInGame(gameNumber);
   return count;
 }
 

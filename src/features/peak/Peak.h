@@ -54,7 +54,7 @@ struct Teams {
 
   int teamInGame(int gameNumber) const;
   bool hasTeamInGame(int gameNumber) const {
-    return record["teamFlag"][std::to_string(gameNumber)].isTruthy();
+    return record["teamFlag"][std::to_string(gameNumber)].isTruthy() || lineUpInGame(gameNumber).isRecord();
   }
   Value lineUpInGame(int gameNumber) const;
   std::vector<Value> lineUps() const;  // without missing teams

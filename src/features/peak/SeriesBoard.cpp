@@ -110,7 +110,10 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
 
   Task<> playNextGame(PlayMethod method) {
     const Series series = SeriesBoard.read(args);
-    if (co_await beginGame(series.challenge(), series.nextGameNumber(), method))
+    const int gameNumber = series.nextGameNumber();
+    const bool isAgreed = Peak().ownTeams().hasTeamInGame(gameNumber) ||
+                          co_await askToConfirm("tips", trans("peak_forfeit_match", gameNumber));
+    if (isAgreed && co_await beginGame(series.challenge(), gameNumber, method))
       view->closeDialog();
     else
       view->closeBtn->show();  // lets the player leave if the match can't start

@@ -27,6 +27,8 @@ struct PeakTest : ClubTest {
     tap("saveBtn");
     open(PeakSeries);
   }
+  // The player agrees to lose the next match, because he has no team for it.
+  void forfeit(const char* button) { tap(button), tap("button2"); }
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).accepts(View::Click); }
 };
 
@@ -47,7 +49,9 @@ TEST_F(PeakTest, MatchesInASeriesCanBePlayedOrSwept) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);
   EXPECT_EQ(c.text("games/1/score"), "0 : 1") << "the second team is weak";
   tap("handBtn");
-  EXPECT_EQ(c.text("games/2/score"), "0 : 3") << "the third place has no team";
+  EXPECT_EQ(c.text("content"), trans("peak_forfeit_match", 3)) << "the third team is missing";
+  tap("button2");
+  EXPECT_EQ(c.text("games/2/score"), "0 : 3");
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
   EXPECT_TRUE(c.isVisible("closeBtn"));
   tap("closeBtn");
@@ -87,7 +91,7 @@ TEST_F(PeakTest, AMissingTeamForfeitsItsMatchWithoutCostingASweepTicket) {
   tap("slots/0/btnChallenge");
   const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
   for (const char* game : {"games/1/score", "games/2/score"}) {
-    tap("sweepBtn");
+    forfeit("sweepBtn");
     EXPECT_EQ(c.text(game), "0 : 3");
   }
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets) << "no match was played";
@@ -150,7 +154,7 @@ TEST_F(PeakTest, ASeriesCanBeContinuedAfterLeavingTheGame) {
   open(PeakSeries);
   EXPECT_EQ(c.text("fireText"), "Continue Series") << "a series can continue during the break";
   tap("fireBtn");
-  tap("sweepBtn");
+  forfeit("sweepBtn");
   EXPECT_EQ(requestCount("peak/initChallenge"), 1);
   EXPECT_TRUE(c.has("games/1/score")) << c.tree();
 }
@@ -179,7 +183,7 @@ TEST_F(PeakTest, LeavingASeriesRequiresConfirmationIfItCannotBeResumed) {
   EXPECT_EQ(c.text("content"), trans("peak_leave_series")) << c.tree();
   tap("button1");
   server.once("peak/challenge", {.val = "The server is busy.", .code = 9});
-  tap("handBtn");
+  forfeit("handBtn");
   tap("button2");  // closes the error message
   tap("closeBtn");
   EXPECT_EQ(c.text("content"), trans("peak_leave_series")) << c.tree();
@@ -234,7 +238,7 @@ TEST_F(PeakTest, ThePlayerCanCloseASeriesThatTheServerHasAlreadyEnded) {
   tap("slots/0/btnSweep");
   EXPECT_FALSE(c.isVisible("closeBtn")) << c.tree();
   known()["series"].clear();
-  tap("handBtn");
+  forfeit("handBtn");
   tap("button2");  // "This series is over."
   EXPECT_TRUE(c.isVisible("closeBtn")) << "not every phone has a back key";
   tap("closeBtn");
@@ -628,9 +632,9 @@ TEST_F(PeakTest, AnEmptySweepReplyDoesNotEndAMatchSeries) {
   tap("slots/0/btnSweep");
   ASSERT_TRUE(c.isVisible("handBtn")) << c.tree();
   server.once("peak/sweepChallenge", {.val = Value::record()});
-  tap("sweepBtn");
+  forfeit("sweepBtn");
   ASSERT_TRUE(dialogs().topDialog()) << "the player must be able to continue";
-  tap("handBtn");
+  forfeit("handBtn");
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
