@@ -3,6 +3,7 @@
 #include "features/training/Training.h"
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Shared.h"
 #include "support/ClubTest.h"
 #include "support/MatchStage.h"
 #include "tessel/ExitWarning.h"
@@ -24,8 +25,13 @@ TEST_F(LeavingAMatch, WarnsThroughoutTheMatchThatTheAttemptWillBeLost) {
       c.seconds(1);
       ASSERT_EQ(exitWarning(), "exit_unfinished_match_attempt") << second;
     }
+    server.once(req::matchOver.path, {.fault = ConnectionFault::RequestLost});
     scene().finishMatch(match::MatchEndReason::Skip);
     c.seconds(5);
+    EXPECT_EQ(exitWarning(), "exit_unfinished_match_attempt") << "the server has no result yet\n" << c.tree();
+    c.tap("button1");  // sends the result again
+    c.seconds(5);
+    EXPECT_EQ(exitWarning(), "") << c.tree();
   }
 }
 
@@ -82,7 +88,7 @@ TEST_F(LeavingASeries, DoesNotMentionTheAttemptIfAnInterruptedMatchCostsNone) {
   beginMatch(club, server, record, [](const PlayedMatch&) { return Value::record(); });
   launch([record]() -> Task<> { co_await match::playMatch(record); });
   waitFor("skip");
-  EXPECT_EQ(exitWarning(), "This match isn't over, and won't count if you leave.");
+  EXPECT_EQ(exitWarning(), "This match won't count if you leave now.");
 }
 
 struct LeavingTheLineUp : ClubTest {};

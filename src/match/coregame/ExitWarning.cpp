@@ -8,7 +8,7 @@
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/peak/Series.h"
-#include "match/coregame/MatchScene.h"
+#include "match/coregame/Match.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::match {
@@ -35,8 +35,8 @@ std::string describeLoss() {
   const auto match = matchOnScreen();
   if (!match) return "";
   if (const std::string loss = lossAfter(match->result); !loss.empty()) return loss;
-  const auto* const scene = MatchScene::current();
-  if ((scene && scene->isEnding()) || match->info->isReplay() || match->info->isDemoMatch) return "";
+  const bool hasServerResult = match->result.isRecord();
+  if (hasServerResult || match->info->isReplay() || match->info->isDemoMatch) return "";
   const std::string type = match->info->getMatchType();
   const bool isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !match->info->isFreeUntilOver();
   return trans(isAttemptLost ? "exit_unfinished_match_attempt" : "exit_unfinished_match");
