@@ -78,16 +78,21 @@ void ChoiceNumbers::NumberedPage::assign(Entry& entry, bool usesShirtNumbers) {
 }
 
 void ChoiceNumbers::assign(Page& page, bool isRead) {
-  std::erase_if(numberedPages_, [](const auto& each) {
-    const auto& dialog = each.first.first;
-    return dialog && dialog->isBeingDestroyed();
-  });
+  // When the player comes back from another screen, he reads the numbers again, so they can start from 1.
   const std::string name = page.dialog ? "" : page.screenPath + '\n' + page.title;
+  std::erase_if(numberedPages_, [&](const auto& each) {
+    const auto& [dialog, title] = each.first;
+    return dialog ? dialog->isBeingDestroyed() : !page.dialog && title != name;
+  });
   NumberedPage& numberedPage = numberedPages_[{page.dialog, name}];
   if (!numberedPage.isRead) numberedPage = {.entries = {.last = lastFixedNumber(page)}};
   numberedPage.isRead |= isRead;
   numberedPage.keepNumbersBelowRemovedRow(page);
-  for (Entry* entry : entriesOf(page)) numberedPage.assign(*entry, page.usesShirtNumbers);
+  // The first page gives new numbers in the order on screen. The second one gets all numbers.
+  Page sortedPage = page;
+  sortByImportance(sortedPage);
+  for (Page* each : {&sortedPage, &page})
+    for (Entry* entry : entriesOf(*each)) numberedPage.assign(*entry, page.usesShirtNumbers);
 }
 
 }  // namespace club::terminal

@@ -115,9 +115,9 @@ void Commands::execute(const std::string& line, double typedAt, const std::strin
   page_.messages.clear();
   const std::vector<Choice>& choices = page_.view.choices();
   const Choice* const selected = page_.selection.selected();
-  if (selected && !page_.selection.hasMovedSlider(*selected) && acceptsValue(*selected->view, line) &&
-      !line.starts_with(selected->number + ' '))
-    return touch(*selected, line, typedAt);
+  const bool isValue =
+      selected && acceptsValue(*selected->view, line) && !line.starts_with(selected->number + ' ');
+  if (isValue && !page_.selection.hasMovedSlider(*selected)) return touch(*selected, line, typedAt);
   const auto [choice, value, problem, isAmbiguous] = parseLine(choices, line);
   const bool hasLineUp = page_.view.findFirst([](const Choice& each) { return isLineUpSlot(*each.view); });
   const size_t arrow = hasLineUp ? line.find('>', 1) : line.npos;
@@ -125,6 +125,7 @@ void Commands::execute(const std::string& line, double typedAt, const std::strin
     return moveByName(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (choice && !meaning.empty() && meaning != meaningOf(*choice)) return refusePress();
   if (choice) return touch(*choice, value, typedAt);
+  if (isValue && !isAmbiguous) return touch(*selected, line, typedAt);
   if (const Choice* const field = isAmbiguous ? nullptr : page_.selection.fieldFor(line))
     return touch(*field, line, typedAt);
   const bool isCovered =

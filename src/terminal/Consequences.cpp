@@ -41,8 +41,11 @@ const PriceTag* highestPriceOf(const View& button) {
 }
 
 bool isMainAction(const View& button) {
-  const auto isMain = [](const Node& node) { return hasRole(node, mainActionRole); };
-  return isMain(button) || hasVisibleChild(button, isMain);
+  // A button inside another one, as in a row, has an action of its own.
+  const auto isMark = [](const Node& node) {
+    return hasRole(node, mainActionRole) && !dynamic_cast<const VmButton*>(&node);
+  };
+  return hasRole(button, mainActionRole) || hasVisibleChild(button, isMark);
 }
 
 void classify(Choice& choice, bool isOnlyAction) {

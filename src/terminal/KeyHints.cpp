@@ -28,7 +28,8 @@ KeyHints hintsWhileMoving(const PageContext& page, const Choice& carried, const 
 
 KeyHint hintForSelecting(const PageContext& page) {
   const Choice* const suggested = page.selection.suggested();
-  if (suggested && !page.selection.selected()) return {{Key::Next}, "Tab, then Enter: " + nameOf(*suggested)};
+  if (suggested && !page.selection.highlighted())
+    return {{Key::Next}, "Tab, then Enter: " + nameOf(*suggested)};
   const bool canSelect = !page.selection.highlighted() && !page.view.choices().empty() && !isWatchingMatch();
   return {{}, canSelect ? "Arrows: select" : ""};
 }

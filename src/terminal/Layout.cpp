@@ -96,10 +96,7 @@ Sheet sheetOf(Page page, Window window, size_t sheetNumber) {
     page.bars.clear();
     bars = barLines(page, width);
   }
-  moveToFront(page.body,
-              [](const Section& section) { return std::ranges::any_of(section.looseEntries, isMainAction); });
-  moveToFront(page.body, &Section::isMainActionSubject);
-  moveToFront(page.body, &Section::isSpeech);
+  sortByImportance(page);
   const size_t bodyWidth = widthBesideDrawings(page, width),
                rowsAboveBars = window.rows - std::min(window.rows, bars.size());
   const auto addDrawings = [&](Lines& lines) { return placeDrawings(page, {rowsAboveBars, width}, lines); };
@@ -137,6 +134,14 @@ bool isBalance(const Choice& choice) {
 
 bool isBalance(const Entry& entry) {
   return entry.choices.size() == 1 && entry.cells.empty() && isBalance(entry.choices.front());
+}
+
+void sortByImportance(Page& page) {
+  for (Section& section : page.body) std::ranges::stable_partition(section.looseEntries, isMainAction);
+  moveToFront(page.body,
+              [](const Section& section) { return std::ranges::any_of(section.looseEntries, isMainAction); });
+  moveToFront(page.body, &Section::isMainActionSubject);
+  moveToFront(page.body, &Section::isSpeech);
 }
 
 void moveContinueButtonsToEnd(Page& page) {

@@ -20,6 +20,7 @@ Sheet layOut(Page page, Window window, size_t sheetNumber = 1, Window minBoxSize
 bool isBalance(const Choice& choice);
 bool isBalance(const Entry& entry);
 bool isShownAsBox(const Page& page, Window window);
+void sortByImportance(Page& page);          // speech comes first, then the main action
 void moveContinueButtonsToEnd(Page& page);  // longer texts would move them under the mouse
 
 }  // namespace club::terminal

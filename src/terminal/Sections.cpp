@@ -87,15 +87,13 @@ LooseParts partsOf(const Section& section) {
     capitalise(entry, texts.empty());
     parts.hasSentence |= !hasChoice(entry) && isSentence(wordsOf(entry.cells));
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
-    if (isMainAction(entry))
-      parts.mainAction.insert(parts.mainAction.begin(), looseText(entry));
-    else if (!isButton(entry) && isAfterQuality)
+    if (!isButton(entry) && isAfterQuality)
       texts.back() += columnGap + looseText(entry);  // the footballer's name stays beside his quality
     else if (!addIfControl(entry, isSwitch ? parts.switches : parts.sliders))
-      (isButton(entry)             ? parts.buttons
-       : entry.belongsToMainAction ? parts.mainAction
-       : isLocked(entry)           ? parts.locked
-                                   : texts)
+      (isMainAction(entry) || entry.belongsToMainAction ? parts.mainAction
+       : isButton(entry)                                ? parts.buttons
+       : isLocked(entry)                                ? parts.locked
+                                                        : texts)
           .push_back(looseText(entry));
     isAfterQuality =
         !isButton(entry) && !entry.cells.empty() && entry.cells.front().kind == Cell::Kind::Quality;

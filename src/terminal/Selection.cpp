@@ -132,7 +132,7 @@ bool Selection::hasMovedSlider(const Choice& slider) const {
 // The prompt shows this field's name, because typed text goes there unless it names another choice.
 const Choice* Selection::fieldForText() const {
   for (const Choice* choice : {highlighted(), view_.find(selectedKey_), proposedTextField(view_)})
-    if (choice && needsValue(*choice->view)) return choice;
+    if (choice && needsValue(*choice->view) && !hasMovedSlider(*choice)) return choice;
   return nullptr;
 }
 
@@ -153,9 +153,12 @@ void Selection::step(Key key) {
     if (last && isWatchingMatch()) return select(last);
     from = last;
   }
-  // Down leads from a proposed exit to the first choice. A proposed field is selected before the player leaves it.
-  const bool startsAnew =
-      from && !selected() && (from->isExit ? isForward(key) : from == proposed && needsValue(*from->view));
+  // Down leads from a proposed exit to the first choice. The player selects a proposed field, or the button that sends
+  // the text he has written, before he leaves it.
+  const bool hasWritten = last && isTextField(*last),
+             startsAnew = from && !selected() &&
+                          (from->isExit ? isForward(key)
+                                        : from == proposed && (hasWritten || needsValue(*from->view)));
   if (from && view_.isOnSheet(*from) && !startsAnew) return select(&stepFrom(*from, key, view_));
   select(proposed && !proposed->isExit ? proposed : firstForArrowKeys(view_));
 }

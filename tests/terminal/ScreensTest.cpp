@@ -30,6 +30,7 @@
 #include "terminal/PageReader.h"
 #include "terminal/PlainText.h"
 #include "terminal/SometimesShown.h"
+#include "terminal/Styles.h"
 #include "terminal/Touch.h"
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
@@ -158,6 +159,18 @@ std::string hiddenNumbers() {
     if (!choice.number.empty() && text.find('[' + choice.number + ']') == text.npos)
       all += choice.number + ' ' + textOf(choice) + '\n';
   return all;
+}
+
+// Returns the numbers in the order in which the player reads them. The page is too narrow for columns.
+std::vector<int> numbersAsRead() {
+  Page page = pageOf(stage().root());
+  ChoiceNumbers().assign(page);
+  const std::vector<Choice> choices = choicesOf(page);
+  std::vector<int> numbers;
+  for (const ClickArea& area : paint(layOut(page, {.rows = 1000, .columns = 12}).lines).clickAreas)
+    if (const std::string& number = choices[area.choiceIndex].number; !number.empty())
+      numbers.push_back(std::stoi(number));
+  return numbers;
 }
 
 // Finds objects without a label that are shown only sometimes. Such an object means something, so the page
@@ -341,6 +354,7 @@ TEST(Screens, OpenWithoutErrorsAndHaveUnderstandableLabels) {
       EXPECT_EQ(unclearButtons(known), "") << wordsSayIt;
       EXPECT_EQ(unclearHeadings(known), "") << wordsSayIt;
       EXPECT_EQ(hiddenNumbers(), "");
+      if (path != Home.path) EXPECT_TRUE(std::ranges::is_sorted(numbersAsRead()));
       std::set<std::string> captions;
       addUnclearCaptions(stage().root(), known, captions);
       EXPECT_THAT(captions, testing::IsEmpty()) << wordsSayIt;

@@ -518,6 +518,7 @@ TEST(Terminal, AfterASlidersValueANumberIsTheNextChoiceAndArrowKeysStillMoveTheS
   player.type("focus 2");
   EXPECT_THAT(player.page(), HasSubstr("wings    ─●───  centre"));
   player.type("tempo 5");
+  EXPECT_THAT(player.prompt(), testing::StartsWith(">")) << "the next number isn't the slider's value";
   player.press(TerminalInput::Key::Left);
   EXPECT_THAT(player.page(), HasSubstr("patient  ───●─  fast"));
   player.type(player.numberOf("confirm"));
@@ -1549,10 +1550,10 @@ TEST(Terminal, DrillsCanBePlayedByTyping) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("Score 1")));
 }
 
-TEST(Terminal, ChoicesKeepTheirNumbersWhenThePlayerReturnsToAPage) {
+TEST(Terminal, ANumberThatFitsNoChoiceOrSeveralIsExplained) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
-  const std::string market = player.numberOf("transfer market"), menu = player.numberOf("menu");
+  const std::string market = player.numberOf("transfer market");
   player.type(market + " 5");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("transfer market isn't a text field.")));
   player.type(market);
@@ -1560,8 +1561,14 @@ TEST(Terminal, ChoicesKeepTheirNumbersWhenThePlayerReturnsToAPage) {
   player.type(row);
   EXPECT_THAT(player.page(),
               AllOf(HasSubstr("Which one: " + row + "a "), HasSubstr(" details, " + row + "b ")));
-  player.type("b");  // the daily reward isn't offered again
-  EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
+}
+
+TEST(Terminal, NumbersStartAgainWhenThePlayerReturnsToAPageWithoutFixedNumbers) {
+  Player player(40);
+  for (const char* line : {"1", "b", "activities", "daily gift", "lucky wheel"}) player.type(line);
+  EXPECT_NE(player.numberOf("spin the wheel"), "1") << "no number gets another meaning on the same page";
+  for (const char* line : {"b", "activities"}) player.type(line);
+  EXPECT_EQ(player.numberOf("spin the wheel"), "1") << player.page();
 }
 
 TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
@@ -2588,12 +2595,21 @@ TEST(Terminal, TheHintsShowHowToContinueAndTheFirstArrowKeySelectsThat) {
   };
   const std::string league = "open ui/controllers/league/LeagueCtrl",
                     guilds = "open ui/controllers/guild/GuildJoinCtrl",
-                    clubName = "open ui/controllers/teamCreate/TeamNameCtrl";
+                    clubName = "open ui/controllers/teamCreate/TeamNameCtrl",
+                    drills = "open ui/controllers/training/TrainCtrl",
+                    events = "open ui/controllers/specialEvents/SpecialEventsMainCtrl";
   const std::vector<std::string> signedUp{league, "", "", "", "silverloom", "", "", "b", league};
   const std::vector<Case> cases{
       {signedUp, "Tab, then Enter: play the match   PgDn: more", TerminalInput::Key::Next, "Enter: play"},
       {{guilds, "fenburg", "apply"}, "Enter: more", TerminalInput::Key::PageDown, "Enter: more   ?"},
       {{clubName}, "Tab, then Enter: continue", TerminalInput::Key::Next, "Enter: continue"},
+      {{clubName, "Lions"}, "Enter: continue", TerminalInput::Key::Next, "Enter: continue"},
+      {{drills, "", "", ""}, "Tab, then Enter: play", TerminalInput::Key::Next, "Enter: play"},
+      {{guilds, "fenburg", "apply", "open ui/controllers/guild/GuildChallengeCtrl"},
+       "Enter: England All-Star play",
+       TerminalInput::Key::PageDown,
+       "Enter: Spain All-Star play"},
+      {{events, ""}, "Tab, then Enter: challenge", TerminalInput::Key::Next, "Enter: challenge"},
       {{"b"}, "Tab, then Enter: OK", TerminalInput::Key::Next, "Enter: OK"}};
   for (const Case& each : cases) {
     Player player(40);

@@ -182,6 +182,8 @@ LABELS({"OurPartSeatsDetail", "post"}, {"OurPartSeatsDetail/disabled", ""},
        {"OurPartSeatsDetail/disabledText", "# (none left)"}, {"OurPartSeatsDetail/title", hiddenLabel},
        {"OurPartSeatsDetail/btnChallenge", "attack"});
 
+ROLES({"OurPartSeatsDetail/btnChallenge", mainActionRole});
+
 ICON_LABELS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/items/RewardRow.h"
+#include "game/pay/AttemptButton.h"
 #include "game/pay/Price.h"
 #include "game/requests/Shared.h"
 #include "host/Labels.h"
@@ -25,9 +26,9 @@ struct ChallengeTab : VmButton {
   Ui<Node> finished{this, "finished"};
 };
 
-struct ChallengeButton : VmButton {
+struct ChallengeButton : AttemptButton {
   Ui<Text> label{this, "label"};
-  Ui<Price> energy{this, "energy", ""};
+  Ui<Price> energy{this, "energy", "sp"};
 };
 
 struct ChallengesView : View {

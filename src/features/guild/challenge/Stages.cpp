@@ -35,9 +35,9 @@ struct StageCard : View {
   Ui<VmButton> body{card, "content"};
   Ui<Text> name{body, "name"}, name2{body, "name2"}, days{body, "openDays"}, tries{body, "leftCount"};
   Ui<Node> doubled{body, "double"}, redPoint{body, "redPoint"}, selected{body, "selected"};
-  Ui<Node> rewards{body, "rewards"};
-  Ui<VmButton> btnEntry{card, "btnEntry"};
+  Ui<VmButton> btnEntry{body, "btnEntry"};
   Ui<TerminalOnlyText> difficulty{btnEntry, "difficulty"};
+  Ui<Node> rewards{body, "rewards"};
 
   void initView(const ChallengeStage& stage) {
     const Value row = tables()["GuildChallengeBase"][stage.id()];
