@@ -91,6 +91,11 @@ struct Simulation::Run : emulator::SamplerCallbacks {
 
   // ---- Applying the player's operations ----
 
+  bool hasWaitingDecision() const {
+    return !(nextLineUp.isAbsent() && nextOperations.tactics.isAbsent() && nextOperations.lineUp.isAbsent() &&
+             nextOperations.shoot.isAbsent() && nextOperations.manual.isAbsent());
+  }
+
   bool apply(emulator::Match& match, const emulator::Operation& operation) {
     if (!emulator::applyOperation(match, operation)) return false;
     if (operation.tactics || operation.lineUp) match.playerTeam.isDeployed = true;
@@ -214,6 +219,13 @@ void Simulation::changeTactics(const Value& tactics) {
 void Simulation::changeLineUp(const Value& lineUp) { run_->nextLineUp = lineUpOf(lineUp); }
 
 bool Simulation::isOver() const { return run_->isOver; }
-Value Simulation::operations() const { return run_->log; }
+
+Value Simulation::operations() {
+  while (!isOver() && run_->hasWaitingDecision()) {
+    for (const auto kind : {PromptKind::Choice, PromptKind::Shot, PromptKind::Stoppage}) answer(kind);
+    advance(run_->time);
+  }
+  return run_->log;
+}
 
 }  // namespace club::playback

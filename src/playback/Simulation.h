@@ -29,8 +29,10 @@ class Simulation : public FrameSource {
   void changeTactics(const Value& tactics);
   void changeLineUp(const Value& lineUp);  // takes effect at the next stoppage
 
-  bool isOver() const;       // true if all frames have been computed
-  Value operations() const;  // the player's decisions so far: `{frame number: decision}`
+  bool isOver() const;  // true if all frames have been computed
+  // Returns the player's decisions so far: `{frame number: decision}`. Simulates the match until they have taken effect,
+  // because the player can skip the match earlier.
+  Value operations();
 
  private:
   struct Run;

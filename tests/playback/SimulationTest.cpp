@@ -1,4 +1,5 @@
 // A match has the same result at any display speed, and its log replays it exactly.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <bit>
@@ -138,6 +139,13 @@ TEST(Simulation, AFootballerWhoComesOnBeforeAShootOutIsAmongItsKickers) {
   }
   EXPECT_EQ(std::ranges::count(kickers, AthleteId{4}), 0);
   EXPECT_EQ(std::ranges::count(kickers, AthleteId{12}), 1);
+}
+
+TEST(Simulation, ChangesSavedJustBeforeTheMatchIsSkippedStillCount) {
+  Simulation match(record(1));
+  match.advance(0);
+  match.changeLineUp(formation(record(1)));
+  EXPECT_THAT(toJson(match.operations()), testing::HasSubstr("roles"));
 }
 
 TEST(Simulation, LogsOnlyValidInputFromThePlayer) {

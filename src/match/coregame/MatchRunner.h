@@ -22,7 +22,7 @@ class MatchRunner : public playback::MatchDirector {
   // Scripted matches ignore these changes to the player's team.
   virtual void changeTactics(const Value&) {}
   virtual void changeLineUp(const Value&) {}
-  virtual Value operations() const { return Value::record(); }
+  virtual Value operations() { return Value::record(); }
 
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
 

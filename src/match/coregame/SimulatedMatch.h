@@ -20,7 +20,7 @@ class SimulatedMatch : public MatchRunner {
   void answer(const emulator::ManualChoice& choice) override { simulation.answer(choice); }
   void changeTactics(const Value& tactics) override { simulation.changeTactics(tactics); }
   void changeLineUp(const Value& lineUp) override { simulation.changeLineUp(lineUp); }
-  Value operations() const override { return simulation.operations(); }
+  Value operations() override { return simulation.operations(); }
 
   void onKeyFrame(const playback::KeyFrame& frame) override;
   void onShotPrompt(const playback::Action& action) override;
