@@ -1,7 +1,5 @@
 #include "match/coregame/SimulatedMatch.h"
 
-#include <utility>
-
 #include "libs/Json.h"
 
 namespace club::match {
@@ -11,11 +9,10 @@ SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
 
 void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
   info_->updateLineUp(frame);
-  // The display continues the match after a break, so that the player can change the line-up in the break.
-  const bool isBreak =
-      frame.matchEvent == playback::MatchState::NontimedKickOff && std::exchange(hasKickedOff_, true);
-  // A restart needs no answer. The answer would go to the next stoppage, where the simulation may already wait.
-  if (!isBreak && frame.matchEvent != playback::MatchState::NormalPlayOn)
+  // After a break, the display answers, so that the player can change the line-up in the break. The first kick-off and
+  // all restarts need no answer. It would go to the next stoppage, where the simulation may already wait.
+  if (frame.matchEvent != playback::MatchState::NontimedKickOff &&
+      frame.matchEvent != playback::MatchState::NormalPlayOn)
     simulation.answer(playback::PromptKind::Stoppage);
 }
 

@@ -28,7 +28,6 @@ class SimulatedMatch : public MatchRunner {
 
  private:
   std::shared_ptr<MatchInfoModel> info_;
-  bool hasKickedOff_ = false;
 };
 
 }  // namespace club::match
