@@ -293,7 +293,7 @@ void Terminal::executeNextLine() {
   if (settledAt_ <= touchedAt) settledAt_ = now();
   if (typedLines_.empty() || commands_.isWaiting() || commands_.letGo()) return;
   const auto [line, meaning] = typedLines_.front();
-  if (isDirectionOfNextShot(line)) return void(typedAt_ = now());  // as if the player typed it now
+  if (isDirectionOfNextShot(line)) return;
   typedLines_.pop_front();
   commands_.recordPress(line, typedAt_);
   commands_.forgetLastTouch();
