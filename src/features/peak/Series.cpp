@@ -76,7 +76,13 @@ bool canSweep() { return stored::PeakCanSweep.get().isTruthy(); }
 
 // ---- Playing ----
 
+Task<bool> agreesToPlay(int gameNumber) {
+  co_return Peak().ownTeams().hasTeamInGame(gameNumber) ||
+      co_await askToConfirm("tips", trans("peak_forfeit_match", gameNumber));
+}
+
 Task<bool> beginSeries(Value pid, PlayMethod method) {
+  if (!co_await agreesToPlay(1)) co_return false;
   // Checks the balance first, because `peakInitChallenge` uses up a challenge
   if (method == PlayMethod::Sweep && !co_await requireMatchCost(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {

@@ -22,6 +22,8 @@ inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;
 };
+// Asks a player who has no team for this match.
+Task<bool> agreesToPlay(int gameNumber);
 // These functions return whether the calling dialog should close.
 Task<bool> beginSeries(Value pid, PlayMethod method);
 Task<bool> beginGame(Challenge challenge, int gameNumber, PlayMethod method);

@@ -111,9 +111,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   Task<> playNextGame(PlayMethod method) {
     const Series series = SeriesBoard.read(args);
     const int gameNumber = series.nextGameNumber();
-    const bool isAgreed = Peak().ownTeams().hasTeamInGame(gameNumber) ||
-                          co_await askToConfirm("tips", trans("peak_forfeit_match", gameNumber));
-    if (isAgreed && co_await beginGame(series.challenge(), gameNumber, method))
+    if (co_await agreesToPlay(gameNumber) && co_await beginGame(series.challenge(), gameNumber, method))
       view->closeDialog();
     else
       view->closeBtn->show();  // lets the player leave if the match can't start

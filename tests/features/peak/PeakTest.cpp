@@ -99,6 +99,26 @@ TEST_F(PeakTest, AMissingTeamForfeitsItsMatchWithoutCostingASweepTicket) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets);
 }
 
+TEST_F(PeakTest, APlayerWithoutATeamLosesAMatchOnlyIfHeAgrees) {
+  open(PeakSeries);
+  for (const char* button : {"toggleBtn", "t1/btnDown", "toggleBtn"})
+    tap(button);  // now the first team is missing
+  tap("fireBtn");
+  tap("slots/0/btnChallenge");
+  EXPECT_EQ(c.text("content"), trans("peak_forfeit_match", 1)) << c.tree();
+  tap("button1");
+  EXPECT_EQ(requestCount("peak/initChallenge"), 0);
+  forfeit("slots/0/btnChallenge");
+  EXPECT_EQ(c.text("games/0/score"), "0 : 3") << c.tree();
+  planResult(club, 1, 0);
+  tap("handBtn");
+  EXPECT_EQ(c.text("games/1/score"), "1 : 0") << c.tree();
+  tap("handBtn");
+  tap("button1");
+  EXPECT_FALSE(c.has("games/2/score")) << c.tree();
+  EXPECT_TRUE(c.isVisible("closeBtn")) << "the player can leave and pick a team";
+}
+
 TEST_F(PeakTest, ReadingTheRulesKeepsTheNewOrderOfTheTeams) {
   open(PeakSeries);
   tap("toggleBtn");
