@@ -1310,10 +1310,10 @@ TEST(Terminal, AMatchWithASubstitutionCanBePlayedByTyping) {
   player.click("tactics");
   EXPECT_THAT(player.page(), HasSubstr("when play continues"));
   const std::string pass = player.numberOf("pass");
-  for (const double gap : {0.0, 0.1, 0.8}) {
-    player.type("t", gap);
+  for (const auto& [menu, gap] : {std::pair{"t", 0.0}, {"c", 0.1}, {"t", 0.8}}) {
+    player.type(menu, gap);
     player.type(pass);
-    EXPECT_EQ(player.numberOf("pass"), pass) << "the player typed the number for the tactics";
+    EXPECT_EQ(player.numberOf("pass"), pass) << "the player typed the number for the page after " << menu;
   }
   player.type(pass);
   player.look(10);
