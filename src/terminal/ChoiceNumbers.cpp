@@ -90,6 +90,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   numberedPage.keepNumbersBelowRemovedRow(page);
   // The first page gives new numbers in the order on screen. The second one gets all numbers.
   Page sortedPage = page;
+  if (page.dialog && terminalFeatures.canMoveCursor) arrangeBox(sortedPage);
   sortByImportance(sortedPage);
   for (Page* each : {&sortedPage, &page})
     for (Entry* entry : entriesOf(*each)) numberedPage.assign(*entry, page.usesShirtNumbers);

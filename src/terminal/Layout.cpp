@@ -150,6 +150,13 @@ void moveContinueButtonsToEnd(Page& page) {
   }));
 }
 
+void arrangeBox(Page& page) {
+  // Below the list, so that the list stays in its place when the speech ends
+  std::ranges::stable_partition(page.body, std::not_fn(&Section::isSpeech));
+  for (Section& section : page.body) section.isSpeech = false;
+  moveContinueButtonsToEnd(page);
+}
+
 bool isShownAsBox(const Page& page, Window window) {
   return terminalFeatures.canMoveCursor && page.dialog && page.score.empty() &&
          window.rows >= minRowsForBox && window.columns >= minColumnsForBox;
@@ -160,10 +167,7 @@ Sheet layOut(Page page, Window window, size_t sheetNumber, Window minBoxSize) {
     if (page.dialog && section.isSpeech) section.heading.clear();  // the dialog's title names the speaker
   if (!isShownAsBox(page, window)) return sheetOf(std::move(page), window, sheetNumber);
   const std::string title = ucfirst(std::exchange(page.title, ""));
-  // Below the list, so that the list stays in its place when the speech ends
-  std::ranges::stable_partition(page.body, std::not_fn(&Section::isSpeech));
-  for (Section& section : page.body) section.isSpeech = false;
-  moveContinueButtonsToEnd(page);
+  arrangeBox(page);
   constexpr size_t edges = 2;  // the first and the last row of the frame
   const auto layOutInside = [&](size_t width) {
     const Sheet inside = sheetOf(page, {window.rows - edges, width - frameWidth}, sheetNumber);

@@ -21,6 +21,7 @@ bool isBalance(const Choice& choice);
 bool isBalance(const Entry& entry);
 bool isShownAsBox(const Page& page, Window window);
 void sortByImportance(Page& page);          // speech comes first, then the main action
+void arrangeBox(Page& page);                // a box shows speech and "continue" last
 void moveContinueButtonsToEnd(Page& page);  // longer texts would move them under the mouse
 
 }  // namespace club::terminal

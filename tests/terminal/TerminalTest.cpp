@@ -5,6 +5,7 @@
 #include <set>
 
 #include "bots/Possessions.h"
+#include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/PointingHand.h"
@@ -310,6 +311,17 @@ TEST(Terminal, ADialogKeepsItsWidthWhenItsTextGetsShorter) {
   player.look(3);
   EXPECT_THAT(player.page(), HasSubstr("Bye."));
   EXPECT_EQ(topEdge(), before);
+  terminalFeatures = {};
+}
+
+TEST(Terminal, ABoxIsNumberedFromTopToBottomAlthoughSpeechAndContinueComeLast) {
+  Player player(40);
+  terminalFeatures.canMoveCursor = true;
+  for (const char* line : {"1", "b"}) player.type(line);
+  go(Letters);
+  player.look(3);
+  const std::string page = player.page();
+  EXPECT_THAT(page, AllOf(HasSubstr("[1] answer"), HasSubstr("[3] continue")));
   terminalFeatures = {};
 }
 
