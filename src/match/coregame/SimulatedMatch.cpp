@@ -10,7 +10,7 @@ SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
 void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
   info_->updateLineUp(frame);
   // After a break, the display answers, so that the player can change the line-up in the break. The first kick-off and
-  // all restarts need no answer. It would go to the next stoppage, where the simulation may already wait.
+  // all restarts need no answer: the answer would go to the next stoppage, where the simulation may already wait.
   if (frame.matchEvent != playback::MatchState::NontimedKickOff &&
       frame.matchEvent != playback::MatchState::NormalPlayOn)
     simulation.answer(playback::PromptKind::Stoppage);
