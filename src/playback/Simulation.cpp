@@ -222,8 +222,10 @@ bool Simulation::isOver() const { return run_->isOver; }
 
 Value Simulation::operations() {
   while (!isOver() && run_->hasWaitingDecision()) {
-    for (const auto kind : {PromptKind::Choice, PromptKind::Shot, PromptKind::Stoppage}) answer(kind);
-    advance(run_->time);
+    if (run_->openPrompts.empty())
+      run_->nextFrame();
+    else
+      answer(run_->openPrompts.front().kind);
   }
   return run_->log;
 }

@@ -30,8 +30,8 @@ class Simulation : public FrameSource {
   void changeLineUp(const Value& lineUp);  // takes effect at the next stoppage
 
   bool isOver() const;  // true if all frames have been computed
-  // Returns the player's decisions so far: `{frame number: decision}`. Simulates the match until they have taken effect,
-  // because the player can skip the match earlier.
+  // Returns the player's decisions: `{frame number: decision}`. If a change still waits, simulates the match until the
+  // change has taken effect. The display misses these frames, so call this only after the match.
   Value operations();
 
  private:

@@ -32,6 +32,12 @@ struct Seen {
   }
 };
 
+const Value attackingTactics{{"attackEmphasis", 5},
+                             {"attackMentality", 5},
+                             {"attackRhythm", 5},
+                             {"defenseMentality", 1},
+                             {"passTactic", 2}};
+
 std::string record(int seed) { return emulator::toJson(emulator::exampleInitializer(seed)); }
 
 // Plays the match to its end. `user` answers every prompt.
@@ -84,11 +90,7 @@ TEST(Simulation, ReplayingTheLogReproducesTheMatch) {
         starter.set("role", substitute["role"]);
         substitute.set("role", role);
         match.changeLineUp(lineUp);
-        match.changeTactics({{"attackEmphasis", 5},
-                             {"attackMentality", 5},
-                             {"attackRhythm", 5},
-                             {"defenseMentality", 1},
-                             {"passTactic", 2}});
+        match.changeTactics(attackingTactics);
         ++changes;
       }
       match.answer(prompt.kind);
@@ -142,10 +144,17 @@ TEST(Simulation, AFootballerWhoComesOnBeforeAShootOutIsAmongItsKickers) {
 }
 
 TEST(Simulation, ChangesSavedJustBeforeTheMatchIsSkippedStillCount) {
-  Simulation match(record(1));
-  match.advance(0);
-  match.changeLineUp(formation(record(1)));
-  EXPECT_THAT(toJson(match.operations()), testing::HasSubstr("roles"));
+  const std::string text = record(1);
+  const auto logAfter = [&](const auto& change) {
+    Simulation match(text);
+    match.advance(0);
+    change(match);
+    return toJson(match.operations());
+  };
+  EXPECT_THAT(logAfter([&](Simulation& match) { match.changeLineUp(formation(text)); }),
+              testing::HasSubstr("roles"));
+  EXPECT_THAT(logAfter([](Simulation& match) { match.changeTactics(attackingTactics); }),
+              testing::HasSubstr("passTactic"));
 }
 
 TEST(Simulation, LogsOnlyValidInputFromThePlayer) {
