@@ -88,7 +88,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   if (!numberedPage.isRead) numberedPage = {.entries = {.last = lastFixedNumber(page)}};
   numberedPage.isRead |= isRead;
   numberedPage.keepNumbersBelowRemovedRow(page);
-  // The first page gives new numbers in the order on screen. The second one gets all numbers.
+  // New numbers follow the order on screen. `page` keeps its own order and gets the same numbers.
   Page sortedPage = page;
   if (page.dialog && terminalFeatures.canMoveCursor) arrangeBox(sortedPage);
   sortByImportance(sortedPage);

@@ -22,7 +22,7 @@ inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;
 };
-// Asks a player who has no team for this match.
+// Returns true if the player has a team for this match, or agrees to lose the match.
 Task<bool> agreesToPlay(int gameNumber);
 // These functions return whether the calling dialog should close.
 Task<bool> beginSeries(Value pid, PlayMethod method);
