@@ -1577,8 +1577,9 @@ TEST(Terminal, ANumberThatFitsNoChoiceOrSeveralIsExplained) {
 
 TEST(Terminal, NumbersStartAgainWhenThePlayerReturnsToAPageWithoutFixedNumbers) {
   Player player(40);
-  for (const char* line : {"1", "b", "activities", "daily gift", "lucky wheel"}) player.type(line);
-  EXPECT_NE(player.numberOf("spin the wheel"), "1") << "no number gets another meaning on the same page";
+  for (const char* line : {"1", "b", "activities", "daily gift", "lucky wheel", "help", "b"})
+    player.type(line);
+  EXPECT_NE(player.numberOf("spin the wheel"), "1") << "a dialog must not give the page new numbers";
   for (const char* line : {"b", "activities"}) player.type(line);
   EXPECT_EQ(player.numberOf("spin the wheel"), "1") << player.page();
 }
