@@ -63,7 +63,7 @@ class Terminal {
   };
   std::deque<TypedLine> typedLines_;  // each waits for the page to which the previous one leads
   double typedAt_ = 0;                // when the player typed the first of these lines, in seconds
-  double settledAt_ = 0;              // when the last touch had taken effect, in seconds
+  double settledAt_ = 0;              // when the last touch took effect, in seconds
   std::string typedText_;
   double readAt_ = -1, changedAt_ = 0, lastInputAt_ = 0, decisionShownAt_ = -1;  // in seconds
   std::optional<double> incompleteSince_;                                        // in seconds

@@ -155,6 +155,11 @@ TEST(Simulation, ChangesSavedJustBeforeTheMatchIsSkippedStillCount) {
               testing::HasSubstr("roles"));
   EXPECT_THAT(logAfter([](Simulation& match) { match.changeTactics(attackingTactics); }),
               testing::HasSubstr("passTactic"));
+  const auto changeTooLate = [](Simulation& match) {
+    play(match, 1, letThrough);
+    match.changeTactics(attackingTactics);
+  };
+  EXPECT_THAT(logAfter(changeTooLate), Not(testing::HasSubstr("passTactic")));
 }
 
 TEST(Simulation, LogsOnlyValidInputFromThePlayer) {
