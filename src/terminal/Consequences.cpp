@@ -40,12 +40,13 @@ const PriceTag* highestPriceOf(const View& button) {
   return highest == prices.end() ? nullptr : *highest;
 }
 
-bool isMainAction(const View& button) {
+// A text or picture on the button can have the role, too.
+bool hasRoleOrMark(const View& button, std::string_view role) {
   // A button inside another one, as in a row, has an action of its own.
-  const auto isMark = [](const Node& node) {
-    return hasRole(node, mainActionRole) && !dynamic_cast<const VmButton*>(&node);
+  const auto isMark = [&](const Node& node) {
+    return hasRole(node, role) && !dynamic_cast<const VmButton*>(&node);
   };
-  return hasRole(button, mainActionRole) || hasVisibleChild(button, isMark);
+  return hasRole(button, role) || hasVisibleChild(button, isMark);
 }
 
 void classify(Choice& choice, bool isOnlyAction) {
@@ -56,8 +57,7 @@ void classify(Choice& choice, bool isOnlyAction) {
   const auto* const payment = dynamic_cast<const Price*>(price);
   choice.cost = price ? costOf(*price) : Cost::Nothing;
   if (choice.cost == Cost::Money) choice.price = price->currency + ' ' + price->text();
-  const bool isAnswer = nearest<GeneralBox>(&view),
-             isFinal = dynamic_cast<const AttemptButton*>(&view) || hasRole(view, irreversibleRole),
+  const bool isAnswer = nearest<GeneralBox>(&view), isFinal = isIrreversible(view),
              isCostly = isFinal || payment;
   choice.onlyContinues = isContinueButton(view) || (isOnlyAction && (isAnswer || !isCostly));
   choice.hasConsequences = !choice.onlyContinues && (isAnswer || isCostly);
@@ -66,13 +66,17 @@ void classify(Choice& choice, bool isOnlyAction) {
   const bool isHarmless = choice.cost == Cost::Energy || choice.isLocked();
   choice.mustBeSelected = choice.hasConsequences && !isAnswer && (isFinal || !isHarmless);
   choice.opensQuestion = payment && payment->hasQuestion;
-  choice.isMainAction = isMainAction(view);
+  choice.isMainAction = hasRoleOrMark(view, mainActionRole);
 }
 
 }  // namespace
 
 bool isContinueButton(const View& button) {
   return dynamic_cast<const BackButton*>(&button) || hasRole(button, continueRole);
+}
+
+bool isIrreversible(const View& button) {
+  return dynamic_cast<const AttemptButton*>(&button) || hasRoleOrMark(button, irreversibleRole);
 }
 
 void classifyChoices(Page& page) {

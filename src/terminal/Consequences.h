@@ -6,6 +6,7 @@
 namespace club::terminal {
 
 void classifyChoices(Page& page);
+bool isIrreversible(const View& button);
 // For buttons that aren't exits. A `BackButton` among them, such as `btnConfirm` below a result, only closes its
 // dialog.
 bool isContinueButton(const View& button);

@@ -71,7 +71,7 @@ void Mouse::moveSlider(const Choice& choice, Position position) {
 void Mouse::holdAfterLongPress() {
   if (!press_ || isClicking() || commands_.isHolding()) return;
   const Choice* const pressed = page_.view.find(press_->choiceKey);
-  if (pressed && !pressed->mustBeSelected && repeatsWhileHeld(*pressed)) commands_.use(*pressed, hold);
+  if (pressed && repeatsWhileHeld(*pressed)) commands_.use(*pressed, hold);
 }
 
 bool Mouse::isClicking() const { return press_ && hostTime().realTime < press_->at + longPress; }

@@ -62,7 +62,7 @@ void use(const Choice& choice, const std::string& value) {
 
 bool repeatsWhileHeld(const Choice& choice) {
   const auto* button = dynamic_cast<const VmButton*>(&*choice.view);
-  return button && button->repeatsWhileHeld();
+  return button && button->repeatsWhileHeld() && !choice.mustBeSelected;
 }
 
 bool canOnlyBeMoved(const Choice& choice) {

@@ -1047,6 +1047,15 @@ TEST(Terminal, TheTabKeySelectsADialogsFirstChoice) {
   EXPECT_THAT(player.page(), HasSubstr("Basic EXP Card     x24"));
 }
 
+TEST(Terminal, ACardIsOnlyUsedAfterAConfirmationIfExperienceWouldBeLost) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "rocchessa", "level up", "advanced"}) player.type(line, 2);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Advanced EXP Card  x2"), HasSubstr("click once to confirm")));
+  EXPECT_THAT(player.keyHints(), Not(HasSubstr("repeat")));
+  player.type("", 2);
+  EXPECT_THAT(player.page(), HasSubstr("Advanced EXP Card  x1"));
+}
+
 TEST(Terminal, EnterTakesTheTutorialsSuggestionOnlyIfItIsFree) {
   Player player(20);
   const auto square = pageOverAll();
@@ -2028,7 +2037,7 @@ TEST(Terminal, EnterRepeatsAnActionOnlyIfItIsFree) {
 TEST(Terminal, EnterClosesADialogWhoseChoicesAreAllLocked) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "Jasper Ooievaar"}) player.type(line);
-  for (const char* choice : {"level up", "Advanced EXP Card"}) player.click(choice);
+  for (const char* choice : {"level up", "Advanced EXP Card", "Advanced EXP Card"}) player.click(choice);
   ASSERT_THAT(player.page(), HasSubstr("Advance the player to raise his level further."));
   player.type("");
   EXPECT_THAT(player.page(), Not(HasSubstr("EXP Card")));

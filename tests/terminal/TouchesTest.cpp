@@ -15,16 +15,14 @@
 #include "features/cardDetail/panels/Panels.h"
 #include "game/Screens.h"
 #include "game/items/Kinds.h"
-#include "game/pay/AttemptButton.h"
 #include "game/pay/Currency.h"
-#include "host/Labels.h"
 #include "host/Stage.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
 #include "rules/TableConstants.h"
 #include "support/Account.h"
-#include "terminal/Labels.h"
+#include "terminal/Consequences.h"
 #include "terminal/Reading.h"
 #include "terminal/SometimesShown.h"
 #include "terminal/Touch.h"
@@ -131,8 +129,7 @@ struct Touches : testing::Test {
   bool touch(const Choice& choice, const std::string& way) {
     for (int i = 0; i < longestAnimation / glance && clickGate().isLocked(); ++i) explorer.pilot.wait(glance);
     const bool isAnswer = nearest<GeneralBox>(&*choice.view),
-               decides = isAnswer || hasRole(*choice.view, irreversibleRole) ||
-                         dynamic_cast<const AttemptButton*>(&*choice.view),
+               decides = isAnswer || isIrreversible(*choice.view),
                isTakenUnselected = !isAnswer && isTakenByEnter(*choice.view);
     const std::string oldPage = told(), oldBelongings = belongings();
     explorer.client.server.received.clear();

@@ -167,7 +167,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
                                      : trans(limitText()));
     for (size_t i = 0; i < std::size(expItems); ++i) {
       const double lostExp = toLimit > 0 ? experienceOf(expItems[i]) - toLimit : 0;
-      view->itemButtons[i]->lostExp->set(lostExp > 0 ? Value(lostExp).text() : "");
+      view->itemButtons[i]->lostExp->set(lostExp);
+      view->itemButtons[i]->lostExp->show(lostExp > 0 && ItemsMapModel.getNum(expItems[i].id) > 0);
       view->itemButtons[i]->atLevelLimit->show(toLimit <= 0);
     }
   }
@@ -255,7 +256,8 @@ LABELS({"clickButton", "close"}, {"PlayerLevelup", "level up"}, {"barRect", "exp
        {"levelProgress", "experience #"}, {"PlayerLevelup/levelLimit", "#"},
        {"PlayerLevelup/worth", "+# experience"}, {"lostExp", "(# lost)"}, {"neededExp", ""});
 
-ROLES({"PlayerLevelup/levelLimit", suffixRole}, {"PlayerLevelup/clickButton", closeRole});
+ROLES({"PlayerLevelup/levelLimit", suffixRole}, {"lostExp", irreversibleRole},
+      {"PlayerLevelup/clickButton", closeRole});
 
 }  // namespace
 

@@ -44,8 +44,9 @@ TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsLevelLimit) {
   openCard(card);
   tap("btnLevelUp");
   EXPECT_EQ(c.text("neededExp"), "To next level: 172, to level limit: 172");
-  EXPECT_EQ(c.text("level1/lostExp"), "");
+  EXPECT_FALSE(c.isVisible("level1/lostExp"));
   EXPECT_EQ(c.text("level3/lostExp"), "1328");
+  EXPECT_FALSE(c.isVisible("level4/lostExp")) << "the player has none of these items";
   tap("level3");
   EXPECT_EQ(card.getLevel(), 10);
   EXPECT_EQ(c.text("neededExp"), "Advance the player to raise his level further.");
