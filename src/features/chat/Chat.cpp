@@ -11,6 +11,7 @@
 #include "game/pay/Cost.h"
 #include "host/Controls.h"
 #include "host/Labels.h"
+#include "host/TerminalOnlyText.h"
 #include "host/UnseenAnimations.h"
 #include "rules/GameRules.h"
 #include "rules/Prices.h"
@@ -91,6 +92,7 @@ struct ChatView : DialogView {
   Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
   Ui<Text> newsCount{news, "newMsgText"}, envelopeCount{envelopes, "newPacketNum"};
   Ui<VmButton> btnEnvelope{envelopes, "btnPacket"};
+  Ui<TerminalOnlyText> unopenedPackets{this, "unopenedPackets"};
   std::shared_ptr<Node> privateDot, guildDot;
 
   ChatView() {
@@ -347,6 +349,9 @@ void ChatCtrl::showEnvelopes() {
   view->envelopes->show(conversation_.channel == Guild && !indexes.empty() &&
                         indexes.back() <= view->messages->getStartVisibleItemIndex());
   view->envelopeCount->setCount(indexes.size(), "X  ");
+  const size_t unopenedCount = model_.unopenedPacketCount();
+  view->unopenedPackets->set(unopenedCount);
+  view->unopenedPackets->show(conversation_.channel == Guild && unopenedCount > 0);
 }
 
 void ChatCtrl::showPartners() {
@@ -463,9 +468,8 @@ void openChatWith(const Value& partner) {
 
 LABELS({"SideChatArea", "private chats"}, {"selectGlobalBtn", "all servers"},
        {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"}, {"selectWorldBtn", "this server"},
-       {"channels", "channels"}, {"newPacketPanel", ""},
-       {"newPacketNum", "unopened packets # (select a packet to open it)"}, {"Chat/inputField", "message"},
-       {"btnPacket", hiddenLabel});  // the terminal shows all messages
+       {"channels", "channels"}, {"unopenedPackets", "unopened packets # (select a packet to open it)"},
+       {"Chat/inputField", "message"}, {"newPacketPanel", hiddenLabel});  // the terminal shows all messages
 
 ICON_LABELS({"selectImg", "(chosen)"}, {"redTip", "(unread)"}, {"playerRedTip", "new private message"},
             {"guildRedTip", "new association message"});

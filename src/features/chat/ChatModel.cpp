@@ -80,6 +80,12 @@ std::vector<size_t> ChatModel::unopenedSignInPackets() const {
   return indexes;
 }
 
+size_t ChatModel::unopenedPacketCount() const {
+  return static_cast<size_t>(std::ranges::count_if(messages_[Guild - 1], [](const Value& message) {
+    return message["form"].toint() > UnopenablePacket && message["new"].num() == 1;
+  }));
+}
+
 void ChatModel::putFirst(const Value& partner) {
   const auto found = std::ranges::find(chatPartners_, pidOf(partner), pidOf);
   if (found == chatPartners_.end())

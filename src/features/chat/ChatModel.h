@@ -37,6 +37,7 @@ class ChatModel {
 
   std::vector<Value> messages(const Conversation& conversation) const;  // oldest first
   std::vector<size_t> unopenedSignInPackets() const;                    // indexes in the guild's messages
+  size_t unopenedPacketCount() const;                                   // includes the packets from bags
 
   const std::vector<Value>& partners() const { return chatPartners_; }
   Value partner(const std::string& pid) const;

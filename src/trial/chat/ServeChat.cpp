@@ -43,7 +43,8 @@ struct ChatState {
     message.set("content", content);
     message.set("c_t", club.now());
     if (!message.has("isSelf")) message.set("isSelf", 0);
-    message.set("new", message["isSelf"].num() == 1 ? 0 : 1);
+    const bool isOwnText = message["isSelf"].num() == 1 && message["form"].isAbsent();
+    message.set("new", isOwnText ? 0 : 1);
     list.push(message);
     if (list.size() > maxMessages) list.take(0);
   }

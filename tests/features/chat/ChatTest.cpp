@@ -5,6 +5,7 @@
 #include "support/ClubTest.h"
 #include "tessel/control/ListView.h"
 #include "trial/Managers.h"
+#include "trial/chat/Chat.h"
 #include "trial/guild/Guilds.h"
 
 namespace club::chat {
@@ -333,6 +334,19 @@ TEST_F(ChatTest, OnlyGuildMembersCanUseTheGuildChannel) {
   c.back();
   openChat(Guild);
   EXPECT_FALSE(c.isVisible("newPacketPanel")) << c.tree();
+}
+
+TEST_F(ChatTest, ThePlayerSeesHowManyRedPacketsHeCanOpen) {
+  joinGuild(club, 4);
+  sendRedPacket(club, server, 1, false);
+  sendRedPacket(club, server, 5003, true);
+  openChat(Guild);
+  EXPECT_EQ(c.text("unopenedPackets"), "3") << "the first packet is from another member";
+  tap("messages/1/contentClick");
+  c.back();
+  EXPECT_EQ(c.text("unopenedPackets"), "2");
+  tap("selectWorldBtn");
+  EXPECT_FALSE(c.isVisible("unopenedPackets"));
 }
 
 TEST_F(ChatTest, ARedPacketPaysOutBeforeItsAnimation) {
