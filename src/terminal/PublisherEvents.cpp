@@ -10,7 +10,7 @@ namespace club::terminal {
 namespace {
 
 Task<bool> confirmPayment(std::string purchase) {
-  const std::string question = "Buy " + purchase + "? It's free in this trial.";
+  const std::string question = "Buy " + purchase + "? You need no real money.";
   co_return co_await askToConfirm("charge", question);
 }
 

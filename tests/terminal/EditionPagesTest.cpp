@@ -31,7 +31,7 @@ TEST_F(OrvEditionPages, AskThePlayerToConfirmThePriceBeforePaying) {
   open(Recharge);
   EXPECT_THAT(page(), HasSubstr("$ 0.05"));
   tap("chargeContent/1/btnArea");
-  EXPECT_THAT(page(), HasSubstr("Buy 300 Diamonds for $ 0.05? It's free in this trial."));
+  EXPECT_THAT(page(), HasSubstr("Buy 300 Diamonds for $ 0.05? You need no real money."));
 }
 
 struct PublishersPages : Reading {
