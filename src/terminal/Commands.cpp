@@ -164,7 +164,7 @@ void Commands::touch(const Choice& choice, const std::string& value, std::option
   if (isMatchDecision(choice) && isMenuWaiting && typedAt &&
       *typedAt < page_.openPages.touchedAt() + timeToRead)
     return refusePress();
-  if (value == hold && !needsValue(view)) return isHolding_ = true, pointer().press(view);
+  if (value == hold && !needsValue(view)) return heldKey_ = choice.key, pointer().press(view);
   if (canOnlyBeMoved(choice)) return selection.carry(choice);
 
   // After a typed line, nothing stays selected, so Enter takes the page's next step. An exit must not be selected when
@@ -183,9 +183,18 @@ void Commands::touch(const Choice& choice, const std::string& value, std::option
 }
 
 bool Commands::letGo() {
-  if (!std::exchange(isHolding_, false)) return false;
+  if (std::exchange(heldKey_, "").empty()) return false;
   pointer().release();
   return true;
+}
+
+// A held button repeats its action, but the next time the action may need a confirmation. Then the player still
+// releases the mouse button or presses Enter. This must not confirm the action.
+void Commands::letGoBeforeConfirmation() {
+  const Choice* const held = page_.view.find(heldKey_);
+  if (!held || !held->mustBeSelected) return;
+  page_.selection.select(nullptr);
+  letGo();
 }
 
 void Commands::showEffect() {

@@ -29,8 +29,9 @@ class Commands {
   bool cancelPress();  // returns false if the last press has already taken effect
   bool isWaiting() const { return waitingCommand_.has_value(); }
   void run();  // call this when the screen accepts touches
-  bool isHolding() const { return isHolding_; }
-  bool letGo();  // returns false if the player isn't holding anything
+  bool isHolding() const { return !heldKey_.empty(); }
+  bool letGo();                    // returns false if the player isn't holding anything
+  void letGoBeforeConfirmation();  // call this each time the page has been read
   bool hasChosenShot() const { return lastNumber_ == "s"; }
 
   void startNewPage();
@@ -49,7 +50,7 @@ class Commands {
   std::optional<Command> waitingCommand_;
   std::string touchedKey_;  // until the page changes, or the player does something else
   std::string lastNumber_;  // of the last choice that the player has taken, such as "t" for the tactics
-  bool isHolding_ = false;
+  std::string heldKey_;     // of the button that the player is holding, or ""
 
   void submit(Command command);
   const Choice* find(const std::string& meaning) const;

@@ -95,7 +95,7 @@ double Terminal::lastUsedAt() const { return std::max(lastInputAt_, page_.openPa
 
 // Reading a long page takes time, so the terminal reads less often while the page doesn't change.
 bool Terminal::isTimeToRead() const {
-  const bool isInUse = isWaiting() || now() < lastUsedAt() + patience,
+  const bool isInUse = isWaiting() || commands_.isHolding() || now() < lastUsedAt() + patience,
              isMatchRunning = isWatchingMatch() && !matchPause_,
              isIdle = !isWatchingMatch() && !incompleteSince_ &&
                       now() > std::max(lastUsedAt(), changedAt_) + timeUntilIdle &&
@@ -147,6 +147,7 @@ void Terminal::updatePage(Page page) {
   scrolledLists_.turnToScrolledRow(view, isNewPage, wasOnLastSheet);
   if (tutorialTarget() != lastTarget) view.turnToSheetWith(view.tutorialTarget());
   if (hasChanged) commands_.showEffect();
+  commands_.letGoBeforeConfirmation();
   if (view.lines() != lastLines) changedAt_ = now();
   if (view.hasMatchDecision()) decisionShownAt_ = now();
 }

@@ -2280,6 +2280,14 @@ TEST_F(RaisingALevel, HoldingTheMouseButtonUsesCardsUntilItIsReleased) {
   EXPECT_EQ(cards(), after);
 }
 
+TEST(Terminal, AHeldButtonStopsBeforeExperienceWouldBeLost) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "rocchessa", "level up"}) player.type(line, 2);
+  player.press(TerminalInput::Key::Down);
+  player.click("Basic EXP Card", 7);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Basic EXP Card     x14"), HasSubstr("(14 lost)")));
+}
+
 TEST_F(RaisingALevel, TheMouseButtonCanBeReleasedOnTheLastLine) {
   const int before = cards();
   player.holdAndReleaseOnLastLine("Basic EXP Card", 1);
