@@ -13,7 +13,7 @@
 //
 //   continueRole            a button that only continues, without a decision
 //   backRole                a button that leaves the page, like closeRole and cancelRole
-//   irreversibleRole        a button whose action can't be undone, or a text that the button shows only then
+//   irreversibleRole        a button whose action can't be undone, or a text on the button that says so
 //   expectedRole            a question that doesn't surprise the player, such as whether to save
 //   mainActionRole          the main action of the page
 //   mainActionDetailRole    a detail of the main action, such as its cost
